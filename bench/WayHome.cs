@@ -41,6 +41,14 @@ internal sealed class WayHome(GameDriver game, Action<string, Action> attempt)
         }
     }
 
+    /// <summary>Where the player is now.</summary>
+    public static string Describe()
+    {
+        var dialogs = WQUIManager.Instance?.GetOpenDialogs().Select(static dialog => dialog.Owner.Name) ?? [];
+        var (state, hud) = (WQGameStateManager.Instance?.CurrentState?.GetType().Name, WQUIManager.Instance?.CurrentHud.Alive()?.Owner.Name);
+        return $"{state} with {hud}, before it {string.Join(", ", dialogs)}";
+    }
+
     /// <summary>Does what the guide shows until the lesson is over.</summary>
     private void FollowLesson()
     {
@@ -60,13 +68,5 @@ internal sealed class WayHome(GameDriver game, Action<string, Action> attempt)
                 attempt("closes what the lesson waits for", () => game.Tap(window.Owner.Name + "/Close"));
             game.Run(1f);
         }
-    }
-
-    /// <summary>Where the player is now.</summary>
-    public static string Describe()
-    {
-        var dialogs = WQUIManager.Instance?.GetOpenDialogs().Select(static dialog => dialog.Owner.Name) ?? [];
-        var (state, hud) = (WQGameStateManager.Instance?.CurrentState?.GetType().Name, WQUIManager.Instance?.CurrentHud.Alive()?.Owner.Name);
-        return $"{state} with {hud}, before it {string.Join(", ", dialogs)}";
     }
 }

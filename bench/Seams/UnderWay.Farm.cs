@@ -8,6 +8,8 @@ internal static partial class UnderWay
 {
     public const string Explorer = "Wren_01", Groom = "Heidi_01", Glade = "Sunny_Glade_01", Cow = "Cow_Prized_01";
 
+    private static int? State => MoneyTreeScript.instance?.state?.state;
+
     private static IEnumerable<string> Crop(Hands player)
     {
         player.GoToTheFarm();
@@ -110,8 +112,6 @@ internal static partial class UnderWay
         MoneyTreeScript.instance!.TryHarvest();
         player.Game.WaitFor(static () => State == MoneyTreeState.MT_STATE_SEED, "It is not picked");
     }
-
-    private static int? State => MoneyTreeScript.instance?.state?.state;
 
     private static IEnumerable<string> Hire(Hands player)
     {

@@ -14,6 +14,8 @@ internal static partial class UnderWay
     /// <summary>Seconds after which even goods that no neighbour wants are sold.</summary>
     private const int UntilTheHarbourBuys = 3 * 86400;
 
+    private static SeafarerManager_New Market => SeafarerManager_New.Instance!;
+
     /// <summary>An order was turned down, and the next one takes a while.</summary>
     private static IEnumerable<string> Offer(Hands player)
     {
@@ -76,8 +78,6 @@ internal static partial class UnderWay
             player.Game.Run(1f);
         }
     }
-
-    private static SeafarerManager_New Market => SeafarerManager_New.Instance!;
 
     private static IEnumerable<string> Ship(Hands player)
     {

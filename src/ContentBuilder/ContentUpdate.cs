@@ -44,6 +44,21 @@ internal static class ContentUpdate
         byte[] Scrambled(string file) => BlobScramble.doEncrypt(File.ReadAllBytes(Path.Combine(present, file)));
     }
 
+    /// <summary>The same files always give the same bundle, so that nobody fetches it twice.</summary>
+    internal static byte[] Bundle(string folder, IEnumerable<string> files)
+    {
+        var stream = new MemoryStream();
+        using (var archive = new ZipArchive(stream, ZipArchiveMode.Create, leaveOpen: true))
+            foreach (var file in files)
+            {
+                var entry = archive.CreateEntry(file);
+                entry.LastWriteTime = AnyDay;
+                using var into = entry.Open();
+                into.Write(File.ReadAllBytes(Path.Combine(folder, file)));
+            }
+        return stream.ToArray();
+    }
+
     /// <summary>Withdraws everything that is the same as installed. An earlier update may have changed it, and players would keep that for ever.</summary>
     private static void WithdrawOthers(WQAssetManifest manifest, string present)
     {
@@ -73,21 +88,6 @@ internal static class ContentUpdate
         File.Exists(file)
         && new FileInfo(file).Length == new FileInfo(other).Length
         && File.ReadAllBytes(file).AsSpan().SequenceEqual(File.ReadAllBytes(other));
-
-    /// <summary>The same files always give the same bundle, so that nobody fetches it twice.</summary>
-    internal static byte[] Bundle(string folder, IEnumerable<string> files)
-    {
-        var stream = new MemoryStream();
-        using (var archive = new ZipArchive(stream, ZipArchiveMode.Create, leaveOpen: true))
-            foreach (var file in files)
-            {
-                var entry = archive.CreateEntry(file);
-                entry.LastWriteTime = AnyDay;
-                using var into = entry.Open();
-                into.Write(File.ReadAllBytes(Path.Combine(folder, file)));
-            }
-        return stream.ToArray();
-    }
 
     private static string Store(string output, string name, byte[] bytes)
     {

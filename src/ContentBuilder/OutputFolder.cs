@@ -45,13 +45,13 @@ internal sealed class OutputFolder(string root)
             .ToHashSet(StringComparer.OrdinalIgnoreCase);
     }
 
-    private static bool IsWithin(string path, string folder) =>
-        (path + Path.DirectorySeparatorChar).StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.OrdinalIgnoreCase);
-
     public void RemoveOthers()
     {
         foreach (var file in Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories))
             if (!kept.Contains(file))
                 File.Delete(file);
     }
+
+    private static bool IsWithin(string path, string folder) =>
+        (path + Path.DirectorySeparatorChar).StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.OrdinalIgnoreCase);
 }

@@ -273,19 +273,19 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
             }
         }
 
+        public void Dispose()
+        {
+            Reader?.Dispose();
+            if (Stream != null)
+                SDL_DestroyAudioStream(Stream);
+        }
+
         /// <summary>Opens the clip again: seeking back to its start would lose the first samples.</summary>
         private void Restart()
         {
             Reader?.Dispose();
             Reader = clip.Length > ShortSounds.Longest ? new OggReader(clip) : shortSounds.Open(clip);
             given = 0;
-        }
-
-        public void Dispose()
-        {
-            Reader?.Dispose();
-            if (Stream != null)
-                SDL_DestroyAudioStream(Stream);
         }
     }
 }

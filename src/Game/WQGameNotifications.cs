@@ -175,6 +175,9 @@ public static class WQGameNotifications
     /// <summary>A friend's outfit arrived (the publisher account id and the outfit string).</summary>
     public static event GetFriendSuitCallbackHandler? GetFriendSuitCallback;
 
+    /// <summary>Something was sold out of the inventory. Only the build market listens.</summary>
+    public static ItemIdHandler? InventorySell;
+
 #pragma warning disable CS0067 // Nothing raises it yet.
     /// <summary>The device quality level changed.</summary>
     public static event Action<QualityLevel>? DeviceQualityCallback;
@@ -289,9 +292,6 @@ public static class WQGameNotifications
     public static void RaiseGetServerTime(long serverTime) => GetServerTime?.Invoke(serverTime);
 
     public static void RaiseGetFriendSuit(ulong kelbId, string suit) => GetFriendSuitCallback?.Invoke(kelbId, suit);
-
-    /// <summary>Something was sold out of the inventory. Only the build market listens.</summary>
-    public static ItemIdHandler? InventorySell;
 
     public static void RaiseInventorySell(string itemId) => InventorySell?.Invoke(itemId);
 }

@@ -20,6 +20,16 @@ public sealed class LocalForms : IFormServer
         App.Post(() => answer(HTTP.Request.Answered(LocalWebServer.Address, response)));
     }
 
+    internal static OrderedMap Describe(Neighbour one) => new()
+    {
+        ["id"] = $"{one.Id}", ["name"] = one.Name, ["sex"] = one.Sex, ["face"] = one.Face, ["level"] = one.Level, ["sign"] = one.About,
+        ["likes"] = one.Likes + (SocialManager.Instance?.IsLiked((long)one.Id) == true ? 1 : 0),
+        ["guildId"] = StandIns.Guilds.GuildIdOf($"{one.Id}") ?? "",
+        ["shopStatus"] = one.Level >= LevelOfStalls ? 1 : 0,
+    };
+
+    internal static OrderedMap Read(string file) => Json.ReadMap(File.ReadAllText(Path.Combine(Assets.Folder, "config", file))) ?? [];
+
     private static HTTP.Response Answer(System.Collections.Specialized.NameValueCollection form)
     {
         var friend = form["fid"] ?? "";
@@ -116,21 +126,11 @@ public sealed class LocalForms : IFormServer
         };
     }
 
-    internal static OrderedMap Describe(Neighbour one) => new()
-    {
-        ["id"] = $"{one.Id}", ["name"] = one.Name, ["sex"] = one.Sex, ["face"] = one.Face, ["level"] = one.Level, ["sign"] = one.About,
-        ["likes"] = one.Likes + (SocialManager.Instance?.IsLiked((long)one.Id) == true ? 1 : 0),
-        ["guildId"] = StandIns.Guilds.GuildIdOf($"{one.Id}") ?? "",
-        ["shopStatus"] = one.Level >= LevelOfStalls ? 1 : 0,
-    };
-
     private static List<object?> DescribeAll(IEnumerable<Neighbour> people) => [.. people.Select(Describe)];
 
     private static string Refusal(string key) => Json.Write(new OrderedMap { ["error"] = GameText.Of(key) });
 
     private static ulong Id(string text) => ulong.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : ulong.MaxValue;
-
-    internal static OrderedMap Read(string file) => Json.ReadMap(File.ReadAllText(Path.Combine(Assets.Folder, "config", file))) ?? [];
 
     private static HTTP.Response Text(string text) => new(Encoding.UTF8.GetBytes(text));
 }

@@ -75,6 +75,31 @@ public static class LocalRanks
             new() { ["uid"] = $"{row.playerId}", ["nickname"] = row.playerName, ["rank"] = row.playerRank, ["score"] = row.value };
     }
 
+    internal static int Own(RankType type) => type switch
+    {
+        RankType.FARMLEVEL => WQLevelManager.CurLevel,
+        RankType.MARKETLEVEL => SuperMarketMgr.Instance.mPrise,
+        RankType.FAMILYPERSONCONTRIBUTTION => FamilyBook.Instance?.Share ?? 0,
+        RankType.FAMILYREDPACK => FamilyBook.Instance?.Packets ?? 0,
+        RankType.MARKETSELL when SuperMarketMgr.Instance.IncomeDay == Valley.DayOf(Clock.LocalNow) => SuperMarketMgr.Instance.mTodayIncome,
+        _ => 0,
+    };
+
+    /// <summary>
+    /// Makes rivals of the neighbours who are closest to the player's last results. Each gets an aim before the contest begins, and keeps it.
+    /// </summary>
+    /// <param name="usually">Returns what a neighbour usually reaches.</param>
+    public static Dictionary<ulong, int> Rivals(int contest, IEnumerable<int> lastResults, Func<Neighbour, int> usually)
+    {
+        var rule = Valley.Rules.Rivals;
+        if (!lastResults.Any())
+            return [];
+        var own = lastResults.Average();
+        return Valley.People.OrderBy(one => Math.Abs(usually(one) - own)).Take(rule.Places)
+            .Zip(rule.Reach, (one, reach) => (one.Id, Aim: (int)(own * reach * (1f + (one.Luck(contest, Draw.Rival) * 2f - 1f) * rule.Luck))))
+            .ToDictionary(static rival => rival.Id, static rival => rival.Aim);
+    }
+
     private static void WriteFamilies(DataStream part)
     {
         var (book, own) = (FamilyBook.Instance!, FamilyBook.Instance!.Own);
@@ -119,31 +144,6 @@ public static class LocalRanks
         part.WriteInt32(own.playerRank);
         if (own.playerRank >= 0 && type != RankType.FARMLEVEL)
             part.WriteInt32(own.value);
-    }
-
-    internal static int Own(RankType type) => type switch
-    {
-        RankType.FARMLEVEL => WQLevelManager.CurLevel,
-        RankType.MARKETLEVEL => SuperMarketMgr.Instance.mPrise,
-        RankType.FAMILYPERSONCONTRIBUTTION => FamilyBook.Instance?.Share ?? 0,
-        RankType.FAMILYREDPACK => FamilyBook.Instance?.Packets ?? 0,
-        RankType.MARKETSELL when SuperMarketMgr.Instance.IncomeDay == Valley.DayOf(Clock.LocalNow) => SuperMarketMgr.Instance.mTodayIncome,
-        _ => 0,
-    };
-
-    /// <summary>
-    /// Makes rivals of the neighbours who are closest to the player's last results. Each gets an aim before the contest begins, and keeps it.
-    /// </summary>
-    /// <param name="usually">Returns what a neighbour usually reaches.</param>
-    public static Dictionary<ulong, int> Rivals(int contest, IEnumerable<int> lastResults, Func<Neighbour, int> usually)
-    {
-        var rule = Valley.Rules.Rivals;
-        if (!lastResults.Any())
-            return [];
-        var own = lastResults.Average();
-        return Valley.People.OrderBy(one => Math.Abs(usually(one) - own)).Take(rule.Places)
-            .Zip(rule.Reach, (one, reach) => (one.Id, Aim: (int)(own * reach * (1f + (one.Luck(contest, Draw.Rival) * 2f - 1f) * rule.Luck))))
-            .ToDictionary(static rival => rival.Id, static rival => rival.Aim);
     }
 
     /// <summary>What a neighbour sells in a whole day.</summary>

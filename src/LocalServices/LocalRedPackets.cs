@@ -53,9 +53,27 @@ public sealed class LocalRedPackets
     internal static RedPacketInfo Player =>
         new() { uid = (long)SocialNet.UserID, level = WQLevelManager.CurLevel, face = IconManager.OwnHeadId, name = GameRegister.getPlayerName() };
 
+    /// <summary>Whether a packet that the player knows of waits to be opened. Another one would replace it.</summary>
+    private bool IsOneThere => taken.Count == 0 && giver is not null && RedPacketNews.Current is not null;
+
+    private string Id => $"neighbour-{packets}";
+
     /// <summary>Hands out a neighbour's red packet and tells the player about it.</summary>
     /// <param name="neighbour">Null for Mara.</param>
     public void HandOut(Neighbour? neighbour = null) => HandOut(Describe(neighbour ?? Valley.Mara), Valley.Rules.Packets.Gems);
+
+    internal static RedPacketInfo Describe(Neighbour one) =>
+        new() { uid = (long)one.Id, level = MarketConfManager.instance!.GetPriseLevel(one.Praise), face = one.Face, name = one.Name };
+
+    /// <summary>Splits the gems at random, with at least one for everybody.</summary>
+    internal static int[] Cut(int gems)
+    {
+        var sizes = new int[RedPacketInfo.RP_PLAYER_NUM];
+        Array.Fill(sizes, 1);
+        for (var left = gems - sizes.Length; left > 0; left--)
+            sizes[Rng.Shared.Next(sizes.Length)]++;
+        return sizes;
+    }
 
     /// <summary>
     /// Hands out the player's next packet, unless another one still waits. Whether it was paid for is read from the saved game, whatever a request says.
@@ -81,11 +99,6 @@ public sealed class LocalRedPackets
             logic.Server.Push(LocalGameLogic.Lite(0, Notice(Id, giver)));
         }
     }
-
-    /// <summary>Whether a packet that the player knows of waits to be opened. Another one would replace it.</summary>
-    private bool IsOneThere => taken.Count == 0 && giver is not null && RedPacketNews.Current is not null;
-
-    private string Id => $"neighbour-{packets}";
 
     private Action<DataStream>[] Locked(Func<Action<DataStream>[]> answer)
     {
@@ -128,24 +141,11 @@ public sealed class LocalRedPackets
         return [List(taken), Over(Id)];
     }
 
-    internal static RedPacketInfo Describe(Neighbour one) =>
-        new() { uid = (long)one.Id, level = MarketConfManager.instance!.GetPriseLevel(one.Praise), face = one.Face, name = one.Name };
-
     private static RedPacketInfo ReadPlayer(DataStream request)
     {
         var player = new RedPacketInfo { uid = request.ReadInt64(), level = request.ReadInt32(), face = request.ReadInt32(), name = request.ReadString16() };
         request.ReadString16();
         return player;
-    }
-
-    /// <summary>Splits the gems at random, with at least one for everybody.</summary>
-    internal static int[] Cut(int gems)
-    {
-        var sizes = new int[RedPacketInfo.RP_PLAYER_NUM];
-        Array.Fill(sizes, 1);
-        for (var left = gems - sizes.Length; left > 0; left--)
-            sizes[Rng.Shared.Next(sizes.Length)]++;
-        return sizes;
     }
 
     private static Action<DataStream> Notice(string id, RedPacketInfo giver) => part =>

@@ -15,14 +15,14 @@ public sealed class LocalStorage(string folder, string secret)
 
     private readonly Lock gate = new();
 
+    /// <summary>Somebody's messages have grown: whose, and by what text.</summary>
+    public event Action<string, string>? Written;
+
     /// <summary>The answer for somebody who isn't signed in.</summary>
     public static byte[] Stranger => """{"status_code":"2.0"}"""u8.ToArray();
 
     /// <summary>Called before a request is carried out (false) and before its answer leaves (true), so that the connection can be cut there.</summary>
     public Action<bool>? Line { get; set; }
-
-    /// <summary>Somebody's messages have grown: whose, and by what text.</summary>
-    public event Action<string, string>? Written;
 
     /// <summary>Adds a neighbour's message to those of a player.</summary>
     public void Append(string player, string text)

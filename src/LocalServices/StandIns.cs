@@ -84,6 +84,17 @@ public static class StandIns
     /// <summary>Reads the addresses of the services. Those that the file doesn't name are on this computer.</summary>
     public static ServiceAddresses ReadAddresses(string file) => ReadAddresses(ReadMap(file));
 
+    /// <summary>The path of a published file, or null.</summary>
+    internal static string? PublishedFile(string name)
+    {
+        var folder = ReadMap(AddressFile).GetValueOrDefault("publishedFolder") as string ?? "";
+        var file = Path.Combine(folder, name);
+        if (folder.Length > 0 && File.Exists(file))
+            return file;
+        var extra = Path.Combine(Assets.Folder, "extras", name);
+        return File.Exists(extra) ? extra : null;
+    }
+
     private static OrderedMap ReadMap(string file) => File.Exists(file) ? Json.ReadMap(File.ReadAllText(file)) ?? [] : [];
 
     /// <summary>Opens a folder for second copies. The player whose copies are in it is the one who plays here, for all local services.</summary>
@@ -168,17 +179,6 @@ public static class StandIns
 
     /// <summary>New content as the content builder's "publish" writes it. A designer names its folder in "services.json": {"publishedFolder": "…"}.</summary>
     private static byte[]? Published(Uri address) => PublishedFile(Path.GetFileName(address.AbsolutePath)) is { } file ? File.ReadAllBytes(file) : null;
-
-    /// <summary>The path of a published file, or null.</summary>
-    internal static string? PublishedFile(string name)
-    {
-        var folder = ReadMap(AddressFile).GetValueOrDefault("publishedFolder") as string ?? "";
-        var file = Path.Combine(folder, name);
-        if (folder.Length > 0 && File.Exists(file))
-            return file;
-        var extra = Path.Combine(Assets.Folder, "extras", name);
-        return File.Exists(extra) ? extra : null;
-    }
 
     /// <summary>What we tell players after an outage: a list in a file that only exists when there is something to say.</summary>
     private static byte[]? Apologies()

@@ -31,22 +31,6 @@ public sealed class ClipTests : EngineTest
         Recorder.Steps.Clear();
     }
 
-    private static Clip Read(string name, string xml)
-    {
-        var errors = new List<ContentError>();
-        var reader = new ClipReader(name);
-        var clip = reader.Read(name, TemplateFile.Parse(name, new MemoryStream(System.Text.Encoding.UTF8.GetBytes(xml)), errors)!.Root);
-        Assert.Empty(errors.Concat(reader.Errors));
-        return clip;
-    }
-
-    private static string Said()
-    {
-        var said = string.Join(' ', Recorder.Steps.Where(s => s is "begin" or "middle" or "end"));
-        Recorder.Steps.Clear();
-        return said;
-    }
-
     [Fact]
     public void PlayingAClipMovesItsTargetsAndRaisesEachEventOnce()
     {
@@ -160,5 +144,21 @@ public sealed class ClipTests : EngineTest
     {
         Assert.True(Curve.TryParse(text, out var curve));
         Assert.Equal(value, curve!.At(at), 3);
+    }
+
+    private static Clip Read(string name, string xml)
+    {
+        var errors = new List<ContentError>();
+        var reader = new ClipReader(name);
+        var clip = reader.Read(name, TemplateFile.Parse(name, new MemoryStream(System.Text.Encoding.UTF8.GetBytes(xml)), errors)!.Root);
+        Assert.Empty(errors.Concat(reader.Errors));
+        return clip;
+    }
+
+    private static string Said()
+    {
+        var said = string.Join(' ', Recorder.Steps.Where(s => s is "begin" or "middle" or "end"));
+        Recorder.Steps.Clear();
+        return said;
     }
 }

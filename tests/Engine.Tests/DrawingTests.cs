@@ -7,57 +7,6 @@ public sealed class DrawingTests : EngineTest
     private static readonly Texture Dot = new(1, 1, [255, 255, 255, 255]);
     private int pictures;
 
-    private sealed class Square : Renderer
-    {
-        protected internal override void Draw(DrawList list) => list.Quad(Dot, Rect.Whole, new Rect(0f, 0f, 1f, 1f), color);
-    }
-
-    private sealed class Pictured : Renderer
-    {
-        [Runtime] public AtlasSprite? picture;
-
-        protected internal override void Draw(DrawList list) =>
-            list.Quad(picture!.Texture, Rect.Whole, new Rect(0f, 0f, 1f, 1f), color);
-    }
-
-    private sealed class Group : DrawGroup
-    {
-        public float alpha = 1f;
-        public Rect? clip;
-
-        public override float GroupAlpha => alpha;
-
-        public override Rect? Clip => clip;
-    }
-
-    /// <summary>Adds a square whose red value is its mark, so that the drawing order can be read.</summary>
-    private static SceneObject Add(int mark, Vector3 place, SceneObject? parent = null, int depth = 0)
-    {
-        var o = new SceneObject("Square", parent) { LocalPosition = place };
-        var square = o.Add<Square>();
-        (square.color, square.depth) = (new Color(mark / 255f, 0f, 0f), depth);
-        return o;
-    }
-
-    private static Camera AddCamera(bool orthographic = true, float size = 10f)
-    {
-        var camera = new SceneObject("Camera") { LocalPosition = new Vector3(0f, 0f, -20f) }.Add<Camera>();
-        (camera.orthographic, camera.size) = (orthographic, size);
-        return camera;
-    }
-
-    /// <summary>The vertices in the order in which they are drawn, six for each quad.</summary>
-    private List<Vertex> Drawn()
-    {
-        Frames();
-        var all = new List<Vertex>();
-        foreach (var i in SceneDrawing.List.Indices)
-            all.Add(SceneDrawing.List.Vertices[(int)i]);
-        return all;
-    }
-
-    private int[] Marks() => Drawn().Where((_, i) => i % 6 == 0).Select(v => (int)(v.Color & 0xFF)).ToArray();
-
     [Fact]
     public void GroundIsDrawnFirstThenStandingObjectsThenFloatingOnes()
     {
@@ -315,6 +264,57 @@ public sealed class DrawingTests : EngineTest
         }
         Assert.InRange(taken.Cast<bool>().Count(static t => t), taken.Length * 2 / 3, taken.Length);
     }
+
+    private sealed class Square : Renderer
+    {
+        protected internal override void Draw(DrawList list) => list.Quad(Dot, Rect.Whole, new Rect(0f, 0f, 1f, 1f), color);
+    }
+
+    private sealed class Pictured : Renderer
+    {
+        [Runtime] public AtlasSprite? picture;
+
+        protected internal override void Draw(DrawList list) =>
+            list.Quad(picture!.Texture, Rect.Whole, new Rect(0f, 0f, 1f, 1f), color);
+    }
+
+    private sealed class Group : DrawGroup
+    {
+        public float alpha = 1f;
+        public Rect? clip;
+
+        public override float GroupAlpha => alpha;
+
+        public override Rect? Clip => clip;
+    }
+
+    /// <summary>Adds a square whose red value is its mark, so that the drawing order can be read.</summary>
+    private static SceneObject Add(int mark, Vector3 place, SceneObject? parent = null, int depth = 0)
+    {
+        var o = new SceneObject("Square", parent) { LocalPosition = place };
+        var square = o.Add<Square>();
+        (square.color, square.depth) = (new Color(mark / 255f, 0f, 0f), depth);
+        return o;
+    }
+
+    private static Camera AddCamera(bool orthographic = true, float size = 10f)
+    {
+        var camera = new SceneObject("Camera") { LocalPosition = new Vector3(0f, 0f, -20f) }.Add<Camera>();
+        (camera.orthographic, camera.size) = (orthographic, size);
+        return camera;
+    }
+
+    /// <summary>The vertices in the order in which they are drawn, six for each quad.</summary>
+    private List<Vertex> Drawn()
+    {
+        Frames();
+        var all = new List<Vertex>();
+        foreach (var i in SceneDrawing.List.Indices)
+            all.Add(SceneDrawing.List.Vertices[(int)i]);
+        return all;
+    }
+
+    private int[] Marks() => Drawn().Where((_, i) => i % 6 == 0).Select(v => (int)(v.Color & 0xFF)).ToArray();
 
     private SceneObject Picture(int side, Vector3 place)
     {

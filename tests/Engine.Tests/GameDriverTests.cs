@@ -18,28 +18,6 @@ public class GameDriverTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    private static void StartGame()
-    {
-        App.Begin();
-        var root = new SceneObject("UIRoot") { Layer = "UI" };
-        root.Add<UIRoot>();
-        new SceneObject("Camera", root).Add<Camera>().bothSides = true;
-        Did.Add($"start {Prefs.GetInt("taps")}");
-        for (var i = 0; i < 2; i++)
-        {
-            var box = new SceneObject("Box", new SceneObject("Row" + i, root)) { LocalPosition = new Vector3(i * 200f, 0f, 0f) };
-            box.Add<BoxCollider>().size = new Vector3(100f, 100f, 0f);
-            box.Add<Label>().Text = "box " + i;
-            var name = i;
-            ClickListener.Of(box).Clicked = _ =>
-            {
-                Did.Add($"tap {name}");
-                Prefs.SetInt("taps", Prefs.GetInt("taps") + 1);
-            };
-            ClickListener.Of(box).Dragged = (o, by) => o.LocalPosition += new Vector3(by, 0f);
-        }
-    }
-
     [Fact]
     public void AJourneyCanTapDragCheckTextsAndRestartTheGame()
     {
@@ -104,6 +82,28 @@ public class GameDriverTests : IDisposable
             yield return Wait.NetStep;
             sent = Clock.Frame;
             App.Post(() => came = Clock.Frame);
+        }
+    }
+
+    private static void StartGame()
+    {
+        App.Begin();
+        var root = new SceneObject("UIRoot") { Layer = "UI" };
+        root.Add<UIRoot>();
+        new SceneObject("Camera", root).Add<Camera>().bothSides = true;
+        Did.Add($"start {Prefs.GetInt("taps")}");
+        for (var i = 0; i < 2; i++)
+        {
+            var box = new SceneObject("Box", new SceneObject("Row" + i, root)) { LocalPosition = new Vector3(i * 200f, 0f, 0f) };
+            box.Add<BoxCollider>().size = new Vector3(100f, 100f, 0f);
+            box.Add<Label>().Text = "box " + i;
+            var name = i;
+            ClickListener.Of(box).Clicked = _ =>
+            {
+                Did.Add($"tap {name}");
+                Prefs.SetInt("taps", Prefs.GetInt("taps") + 1);
+            };
+            ClickListener.Of(box).Dragged = (o, by) => o.LocalPosition += new Vector3(by, 0f);
         }
     }
 }

@@ -6,13 +6,6 @@ public class ObjectTests : EngineTest
 {
     public ObjectTests() => Recorder.Steps.Clear();
 
-    private static string Steps()
-    {
-        var text = string.Join(' ', Recorder.Steps);
-        Recorder.Steps.Clear();
-        return text;
-    }
-
     [Fact]
     public void LifecycleStepsRunInOrderAndStartWaitsForTheFirstFrame()
     {
@@ -195,6 +188,13 @@ public class ObjectTests : EngineTest
         Assert.Null(SceneObject.FindActive("Child"));
         root.Active = false;
         Assert.Null(SceneObject.FindActive("Other"));
+    }
+
+    private static string Steps()
+    {
+        var text = string.Join(' ', Recorder.Steps);
+        Recorder.Steps.Clear();
+        return text;
     }
 
     private sealed class TheOne : Component

@@ -13,12 +13,6 @@ public class Recorder : Component
     [Runtime]
     public Action<Recorder, string>? On;
 
-    private void Note(string step)
-    {
-        Steps.Add(Tag + step);
-        On?.Invoke(this, step);
-    }
-
     public override void Attached() => Note("Attached");
 
     public override void Awake() => Note("Awake");
@@ -45,4 +39,10 @@ public class Recorder : Component
     public void Say(string word) => Note(word);
 
     public void Unmarked() => Note("Unmarked");
+
+    private void Note(string step)
+    {
+        Steps.Add(Tag + step);
+        On?.Invoke(this, step);
+    }
 }

@@ -9,13 +9,13 @@ public sealed class SdlSoundTests : EngineTest
 {
     private readonly string recording = Path.GetTempFileName();
 
+    private static SoundClip Knock => new(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "tap.ogg")));
+
     public override void Dispose()
     {
         base.Dispose();
         File.Delete(recording);
     }
-
-    private static SoundClip Knock => new(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "tap.ogg")));
 
     [Fact]
     public void AShortSoundHasTheSameSamplesEachTimeItIsOpened()
@@ -30,14 +30,6 @@ public sealed class SdlSoundTests : EngineTest
             Assert.Equal((file.Rate, file.Channels), (sound.Rate, sound.Channels));
             Assert.Equal(expected, AllOf(sound), static (a, b) => MathF.Abs(a - b) < 0.0001f);
         }
-    }
-
-    private static List<float> AllOf(SampleReader reader)
-    {
-        var (all, chunk) = (new List<float>(), new float[1000]);
-        while (reader.Read(chunk) is > 0 and var count)
-            all.AddRange(chunk.AsSpan(0, count));
-        return all;
     }
 
     [Fact]
@@ -62,5 +54,13 @@ public sealed class SdlSoundTests : EngineTest
         foreach (var sample in samples)
             loudest = Math.Max(loudest, Math.Abs((int)sample));
         Assert.InRange(loudest, short.MaxValue / 2, short.MaxValue - 1);
+    }
+
+    private static List<float> AllOf(SampleReader reader)
+    {
+        var (all, chunk) = (new List<float>(), new float[1000]);
+        while (reader.Read(chunk) is > 0 and var count)
+            all.AddRange(chunk.AsSpan(0, count));
+        return all;
     }
 }

@@ -4,18 +4,6 @@ public sealed class SoundTests : EngineTest
 {
     private const float Step = 0.1f;
 
-    /// <summary>Builds an OGG file of this length: the first page with its header, and a last page with the number of samples.</summary>
-    private static SoundClip Clip(float seconds)
-    {
-        var file = new byte[58 + 14];
-        "OggS"u8.CopyTo(file);
-        "\u0001vorbis"u8.CopyTo(file.AsSpan(28));
-        BitConverter.TryWriteBytes(file.AsSpan(40), 1000);
-        "OggS"u8.CopyTo(file.AsSpan(58));
-        BitConverter.TryWriteBytes(file.AsSpan(64), (long)(seconds * 1000f));
-        return new SoundClip(file);
-    }
-
     [Fact]
     public void SoundsEndOnTimeWithoutASoundCardAndWhileTheGameIsPaused()
     {
@@ -74,4 +62,16 @@ public sealed class SoundTests : EngineTest
 
     [Fact]
     public void AFileThatIsNotASoundIsRejected() => Assert.Throws<InvalidDataException>(() => new SoundClip("MP3?"u8.ToArray()));
+
+    /// <summary>Builds an OGG file of this length: the first page with its header, and a last page with the number of samples.</summary>
+    private static SoundClip Clip(float seconds)
+    {
+        var file = new byte[58 + 14];
+        "OggS"u8.CopyTo(file);
+        "\u0001vorbis"u8.CopyTo(file.AsSpan(28));
+        BitConverter.TryWriteBytes(file.AsSpan(40), 1000);
+        "OggS"u8.CopyTo(file.AsSpan(58));
+        BitConverter.TryWriteBytes(file.AsSpan(64), (long)(seconds * 1000f));
+        return new SoundClip(file);
+    }
 }

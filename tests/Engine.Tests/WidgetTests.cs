@@ -15,16 +15,6 @@ public class WidgetTests : EngineTest
         Recorder.Steps.Clear();
     }
 
-    private SceneObject Box(string name, float x, float y, float z = 0f, float size = 100f)
-    {
-        var box = new SceneObject(name, root) { LocalPosition = new Vector3(x, y, z) };
-        box.Add<BoxCollider>().size = new Vector3(size, size, 0f);
-        return box;
-    }
-
-    private static void Point(InputKind kind, float x, float y) =>
-        InputQueue.Add(new InputEvent(kind, new Vector2(640f + x, 360f + y)));
-
     [Fact]
     public void RapidTapsLeaveAButtonAtItsOriginalSize()
     {
@@ -522,4 +512,14 @@ public class WidgetTests : EngineTest
         Frames(100);
         Assert.Equal((4, 0f), (cards.Children.Count, panel.Scrolled.Y));
     }
+
+    private SceneObject Box(string name, float x, float y, float z = 0f, float size = 100f)
+    {
+        var box = new SceneObject(name, root) { LocalPosition = new Vector3(x, y, z) };
+        box.Add<BoxCollider>().size = new Vector3(size, size, 0f);
+        return box;
+    }
+
+    private static void Point(InputKind kind, float x, float y) =>
+        InputQueue.Add(new InputEvent(kind, new Vector2(640f + x, 360f + y)));
 }

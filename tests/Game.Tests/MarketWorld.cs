@@ -6,21 +6,6 @@ namespace Shopvane.Tests;
 /// <summary>The market's real tables, texts and storehouse, and a player with money, but no hall and no customers.</summary>
 public sealed class MarketWorld : IDisposable
 {
-    private sealed class Records : WQProtoDatabase
-    {
-        protected override void Load(OrderedDictionary<string, ProtoData> into)
-        {
-            foreach (var item in (string[])["coin", "key", "market_prise", "YJ_A"])
-                into[item] = new ProtoInventoryItem { maxInventoryCount = 1_000_000_000, icon = item };
-        }
-    }
-
-    public ManualClock Time { get; } = new(new DateTime(2026, 5, 1, 8, 0, 0, DateTimeKind.Utc));
-
-    public WQInventory Currency { get; }
-
-    public MarketConfManager Tables { get; }
-
     public MarketWorld()
     {
         TypeRegistry.Add(typeof(GameExpression).Assembly);
@@ -50,6 +35,21 @@ public sealed class MarketWorld : IDisposable
         Currency.Add("coin", 1000, "");
         Currency.Add("key", 20, "");
     }
+
+    private sealed class Records : WQProtoDatabase
+    {
+        protected override void Load(OrderedDictionary<string, ProtoData> into)
+        {
+            foreach (var item in (string[])["coin", "key", "market_prise", "YJ_A"])
+                into[item] = new ProtoInventoryItem { maxInventoryCount = 1_000_000_000, icon = item };
+        }
+    }
+
+    public ManualClock Time { get; } = new(new DateTime(2026, 5, 1, 8, 0, 0, DateTimeKind.Utc));
+
+    public WQInventory Currency { get; }
+
+    public MarketConfManager Tables { get; }
 
     public void Dispose() => App.Shutdown();
 

@@ -136,6 +136,10 @@ public static class Assets
         }
     }
 
+    /// <summary>The parsed file of a template or scene.</summary>
+    internal static TemplateFile? Parse(string folder, string path) =>
+        Find(folder, path) is ({ } source, { } file) ? Parse(source, file) : null;
+
     private static SceneObject? LoadTemplate((AssetSource Source, Type, string File) key)
     {
         if (Parse(key.Source, key.File) is not { } file)
@@ -185,10 +189,6 @@ public static class Assets
         Complain(errors);
         return clip;
     }
-
-    /// <summary>The parsed file of a template or scene.</summary>
-    internal static TemplateFile? Parse(string folder, string path) =>
-        Find(folder, path) is ({ } source, { } file) ? Parse(source, file) : null;
 
     private static TemplateFile? Parse(AssetSource source, string file)
     {

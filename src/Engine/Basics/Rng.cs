@@ -14,6 +14,9 @@ public static class Rng
     /// <summary>For code outside the game itself, such as services on other threads: the game's own sequence stays as it is.</summary>
     public static Random Shared => SharedSource.Value;
 
+    /// <summary>From 0 to 1, both included.</summary>
+    public static float Value => Source.Value.Next(0x1000001) / (float)0x1000000;
+
     public static void Seed(int seed) => (Source.Value, SharedSource.Value, IsSeeded.Value) = (new Random(seed), new SharedRandom(seed), true);
 
     /// <summary>At least min and less than max; min when the range is empty.</summary>
@@ -21,9 +24,6 @@ public static class Rng
 
     /// <summary>From min to max, both included; min when the range is empty.</summary>
     public static float Range(float min, float max) => max <= min ? min : min + (max - min) * Value;
-
-    /// <summary>From 0 to 1, both included.</summary>
-    public static float Value => Source.Value.Next(0x1000001) / (float)0x1000000;
 
     public static T Pick<T>(IReadOnlyList<T> list) => list[Range(0, list.Count)];
 

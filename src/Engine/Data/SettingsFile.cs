@@ -45,18 +45,6 @@ internal sealed class SettingsFile(bool onlyForThisUser)
         }
     }
 
-    private static void KeepCopy(string file, string copy)
-    {
-        try
-        {
-            AtomicFile.Copy(file, copy);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"{Path.GetFileName(copy)} cannot be written: {e.Message}");
-        }
-    }
-
     public void Set(string key, object value)
     {
         if (Values.TryGetValue(key, out var old) && Equals(old, value))
@@ -86,6 +74,18 @@ internal sealed class SettingsFile(bool onlyForThisUser)
         if (Take() is { } text)
             Background.Wait(writing = Task.Run(() => Write(text))).MoveNext();
         return true;
+    }
+
+    private static void KeepCopy(string file, string copy)
+    {
+        try
+        {
+            AtomicFile.Copy(file, copy);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{Path.GetFileName(copy)} cannot be written: {e.Message}");
+        }
     }
 
     /// <summary>The new content of the file; null when nothing has changed.</summary>

@@ -12,10 +12,10 @@ public sealed class Atlas : Asset
 
     public AtlasSprite? this[string? name] => name is null ? null : sprites.GetValueOrDefault(name);
 
-    public void Add(AtlasSprite sprite) => sprites[sprite.Name] = sprite;
-
     /// <summary>Counts the calls of <see cref="Swap"/>. After a change, whoever remembers a picture must look it up again.</summary>
     internal static int Swaps { get; private set; }
+
+    public void Add(AtlasSprite sprite) => sprites[sprite.Name] = sprite;
 
     /// <summary>Exchanges the pictures of two names, which must both exist.</summary>
     public static void Swap(Atlas a, string nameInA, Atlas b, string nameInB)

@@ -45,15 +45,6 @@ public class Camera : Component
     /// <summary>The first enabled camera that shows the world, not the interface.</summary>
     public static Camera? Main => Shown.Value.Find(static c => !c.bothSides);
 
-    /// <summary>The first camera that shows a layer.</summary>
-    public static Camera? Showing(Layer layer)
-    {
-        foreach (var camera in Shown.Value)
-            if ((camera.Mask & layer.Mask) != 0)
-                return camera;
-        return null;
-    }
-
     /// <summary>All enabled cameras, in drawing order.</summary>
     internal static List<Camera> All => Shown.Value;
 
@@ -61,28 +52,6 @@ public class Camera : Component
     {
         get => mask != 0 ? mask : Owner.Layer.Mask;
         set => mask = value;
-    }
-
-    public override void Awake()
-    {
-        foreach (var layer in layers)
-            mask |= ((Layer)layer).Mask;
-    }
-
-    public override void OnEnable()
-    {
-        var list = Shown.Value;
-        var i = list.FindIndex(c => c.depth > depth);
-        list.Insert(i < 0 ? list.Count : i, this);
-    }
-
-    public override void OnDisable() => Shown.Value.Remove(this);
-
-    public void SetDepth(float value)
-    {
-        depth = value;
-        if (Shown.Value.Remove(this))
-            OnEnable();
     }
 
     /// <summary>Transforms from the world to screen coordinates from -1 to 1; Z is the distance.</summary>
@@ -106,6 +75,37 @@ public class Camera : Component
             projection.M44 = 0f;
             return view * projection;
         }
+    }
+
+    /// <summary>The first camera that shows a layer.</summary>
+    public static Camera? Showing(Layer layer)
+    {
+        foreach (var camera in Shown.Value)
+            if ((camera.Mask & layer.Mask) != 0)
+                return camera;
+        return null;
+    }
+
+    public override void Awake()
+    {
+        foreach (var layer in layers)
+            mask |= ((Layer)layer).Mask;
+    }
+
+    public override void OnEnable()
+    {
+        var list = Shown.Value;
+        var i = list.FindIndex(c => c.depth > depth);
+        list.Insert(i < 0 ? list.Count : i, this);
+    }
+
+    public override void OnDisable() => Shown.Value.Remove(this);
+
+    public void SetDepth(float value)
+    {
+        depth = value;
+        if (Shown.Value.Remove(this))
+            OnEnable();
     }
 
     /// <summary>0 to 1 from the lower left corner; Z is the distance along the view.</summary>

@@ -50,8 +50,6 @@ public sealed partial class DrawList
     /// <summary>The colour that the screen is cleared to.</summary>
     public Color Background { get; private set; }
 
-    public DrawBatch Batch(int index) => batches[index];
-
     /// <summary>How many screen pixels one unit of the current renderer's space covers. Text is drawn at that resolution.</summary>
     public float PixelScale
     {
@@ -79,6 +77,8 @@ public sealed partial class DrawList
 
     /// <summary>Whether the current renderer's space isn't rotated on the screen.</summary>
     public bool IsUpright => toScreen is { M12: 0f, M21: 0f, M14: 0f, M24: 0f, M11: > 0f, M22: > 0f } && toScreen.M44 == 1f;
+
+    public DrawBatch Batch(int index) => batches[index];
 
     /// <summary>Converts a point of the current renderer's space, which must be upright, to pixels from the lower left corner.</summary>
     public Vector2 ToPixels(Vector2 p) => new(
@@ -203,45 +203,6 @@ public sealed partial class DrawList
             color);
     }
 
-    /// <summary>Draws a quad that is neither rotated nor clipped, as nearly all of an interface is.</summary>
-    private void StraightQuad(Texture texture, in Rect uv, in Rect place, in Color color)
-    {
-        var shade = Premultiplied(color);
-        if (shade == 0 && extra0 == 0)
-            return;
-        var scale = new Vector2(toScreen.M11, toScreen.M22);
-        var start = new Vector2(place.X, place.Y) * scale + new Vector2(toScreen.M41, toScreen.M42);
-        var size = new Vector2(place.Width, place.Height) * scale;
-        var (min, max) = (Vector2.Min(start, start + size), Vector2.Max(start, start + size));
-        if (max.X < -1f || min.X > 1f || max.Y < -1f || min.Y > 1f)
-        {
-            BesideCount++;
-            return;
-        }
-        var area = Rect.Whole;
-        if (texture is SharedPicture picture)
-        {
-            var pixels = Vector2.Abs(size * half / new Vector2(uv.Width * picture.Width, uv.Height * picture.Height));
-            (texture, area) = picture.Place(picture.IsWhole ? 1f : MathF.Min(pixels.X, pixels.Y));
-        }
-        var (left, right) = (area.X + uv.X * area.Width, area.X + uv.MaxX * area.Width);
-        var (top, bottom) = (area.Y + uv.Y * area.Height, area.Y + uv.MaxY * area.Height);
-        var mode = texture.Mode;
-        var corners = Reserve(1);
-        Add(texture, IsSimple(mode, extra0, extra1), 1, MathF.Abs(size.X * half.X * size.Y * half.Y));
-        Set(ref corners[0], start.X, start.Y + size.Y, left, top);
-        Set(ref corners[1], start.X + size.X, start.Y + size.Y, right, top);
-        Set(ref corners[2], start.X + size.X, start.Y, right, bottom);
-        Set(ref corners[3], start.X, start.Y, left, bottom);
-
-        [MethodImpl(MethodImplOptions.AggressiveInlining)]
-        void Set(ref Vertex to, float x, float y, float u, float v)
-        {
-            (to.X, to.Y, to.W, to.U, to.V) = (x, y, 1f, u, v);
-            (to.Color, to.Extra0, to.Extra1, to.Mode) = (shade, extra0, extra1, mode);
-        }
-    }
-
     /// <summary>Draws a quad with any four corners, from the upper left one clockwise.</summary>
     public void Quad(Texture texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, in Rect uv, in Color color)
     {
@@ -363,15 +324,6 @@ public sealed partial class DrawList
         uint Tone(Color tone) => Premultiplied(Changed(tone * tint));
     }
 
-    private void Layer(Texture texture, in Rect uv, uint color, uint first, uint second, uint? mode)
-    {
-        foreach (ref var corner in layers.AsSpan())
-            (corner.Color, corner.Extra0, corner.Extra1) = (color, first, second);
-        (layers[0].U, layers[1].U, layers[2].U, layers[3].U) = (uv.X, uv.MaxX, uv.MaxX, uv.X);
-        (layers[0].V, layers[1].V, layers[2].V, layers[3].V) = (uv.Y, uv.Y, uv.MaxY, uv.MaxY);
-        Put(texture, layers, areLayersBehind, areLayersInside, mode);
-    }
-
     /// <summary>Draws a triangle with a colour for each corner. The points are in the renderer's space.</summary>
     public void Triangle(Texture texture, ReadOnlySpan<Vector3> points, ReadOnlySpan<Vector2> uvs, ReadOnlySpan<Color> colors)
     {
@@ -382,6 +334,54 @@ public sealed partial class DrawList
             (corners[i].Color, corners[i].Extra0, corners[i].Extra1) = (Premultiplied(colors[i]), extra0, extra1);
         }
         Write(texture, corners);
+    }
+
+    /// <summary>Draws a quad that is neither rotated nor clipped, as nearly all of an interface is.</summary>
+    private void StraightQuad(Texture texture, in Rect uv, in Rect place, in Color color)
+    {
+        var shade = Premultiplied(color);
+        if (shade == 0 && extra0 == 0)
+            return;
+        var scale = new Vector2(toScreen.M11, toScreen.M22);
+        var start = new Vector2(place.X, place.Y) * scale + new Vector2(toScreen.M41, toScreen.M42);
+        var size = new Vector2(place.Width, place.Height) * scale;
+        var (min, max) = (Vector2.Min(start, start + size), Vector2.Max(start, start + size));
+        if (max.X < -1f || min.X > 1f || max.Y < -1f || min.Y > 1f)
+        {
+            BesideCount++;
+            return;
+        }
+        var area = Rect.Whole;
+        if (texture is SharedPicture picture)
+        {
+            var pixels = Vector2.Abs(size * half / new Vector2(uv.Width * picture.Width, uv.Height * picture.Height));
+            (texture, area) = picture.Place(picture.IsWhole ? 1f : MathF.Min(pixels.X, pixels.Y));
+        }
+        var (left, right) = (area.X + uv.X * area.Width, area.X + uv.MaxX * area.Width);
+        var (top, bottom) = (area.Y + uv.Y * area.Height, area.Y + uv.MaxY * area.Height);
+        var mode = texture.Mode;
+        var corners = Reserve(1);
+        Add(texture, IsSimple(mode, extra0, extra1), 1, MathF.Abs(size.X * half.X * size.Y * half.Y));
+        Set(ref corners[0], start.X, start.Y + size.Y, left, top);
+        Set(ref corners[1], start.X + size.X, start.Y + size.Y, right, top);
+        Set(ref corners[2], start.X + size.X, start.Y, right, bottom);
+        Set(ref corners[3], start.X, start.Y, left, bottom);
+
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        void Set(ref Vertex to, float x, float y, float u, float v)
+        {
+            (to.X, to.Y, to.W, to.U, to.V) = (x, y, 1f, u, v);
+            (to.Color, to.Extra0, to.Extra1, to.Mode) = (shade, extra0, extra1, mode);
+        }
+    }
+
+    private void Layer(Texture texture, in Rect uv, uint color, uint first, uint second, uint? mode)
+    {
+        foreach (ref var corner in layers.AsSpan())
+            (corner.Color, corner.Extra0, corner.Extra1) = (color, first, second);
+        (layers[0].U, layers[1].U, layers[2].U, layers[3].U) = (uv.X, uv.MaxX, uv.MaxX, uv.X);
+        (layers[0].V, layers[1].V, layers[2].V, layers[3].V) = (uv.Y, uv.Y, uv.MaxY, uv.MaxY);
+        Put(texture, layers, areLayersBehind, areLayersInside, mode);
     }
 
     /// <summary>Whether this is a picture or a plain area without colour effects.</summary>

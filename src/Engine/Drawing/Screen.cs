@@ -12,6 +12,9 @@ public static class Screen
 
     private static readonly PerRun<Vector2> PixelSize = new(() => new Vector2(1280f, 720f));
 
+    /// <summary>The player switched to full screen (true) or back to a window (false).</summary>
+    public static event Action<bool>? FullScreenChanged;
+
     public static int Width => (int)PixelSize.Value.X;
 
     public static int Height => (int)PixelSize.Value.Y;
@@ -22,9 +25,6 @@ public static class Screen
 
     /// <summary>How many pixels a UI unit has.</summary>
     public static float PixelsPerUnit => PixelSize.Value.Y / UnitHeight;
-
-    /// <summary>The player switched to full screen (true) or back to a window (false).</summary>
-    public static event Action<bool>? FullScreenChanged;
 
     /// <summary>Remembered for the next start.</summary>
     public static bool IsFullScreen

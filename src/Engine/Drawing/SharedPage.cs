@@ -9,14 +9,14 @@ internal sealed class SharedPage(int width, int height = SharedPage.Side) : Text
     /// <summary>How many sizes the device keeps of a page, each half of the one before. The edges around pictures allow no more.</summary>
     public const int Sizes = 3;
 
-    /// <summary>The device never frees this page: with software rendering, making a new one holds up the game for a quarter of a second.</summary>
-    public bool IsKept { get; init; }
-
     /// <summary>The pictures that the device copies to this page, how often each is halved, and where it goes.</summary>
     public readonly List<(StoredPicture Picture, int Halvings, int X, int Y)> Pictures = [];
 
     /// <summary>The upper edge of the free part, in steps: from each X to the next one, everything below this Y is free.</summary>
     private readonly List<(int X, int Y)> steps = [(0, 0)];
+
+    /// <summary>The device never frees this page: with software rendering, making a new one holds up the game for a quarter of a second.</summary>
+    public bool IsKept { get; init; }
 
     /// <summary>How many of the <see cref="Pictures"/> the device has copied so far.</summary>
     public int Copied { get; set; }

@@ -57,6 +57,8 @@ public sealed class Figure : Renderer
 
     private FigureBody Body => rig?.Bodies.GetValueOrDefault(look["body"] ?? "adult", FigureBody.Adult) ?? FigureBody.Adult;
 
+    private AtlasSprite? Shadow => shadow ??= Assets.Load<Atlas>("market")?["shadow-round"];
+
     public override void Awake()
     {
         player = Owner.GetOrAdd<Animation>();
@@ -133,8 +135,6 @@ public sealed class Figure : Renderer
             if (drawing is not null)
                 DrawPart(list, drawing, body, side);
     }
-
-    private AtlasSprite? Shadow => shadow ??= Assets.Load<Atlas>("market")?["shadow-round"];
 
     private static Clip ClipFor(FigureClip from, string name) =>
         new() { Name = name, Length = from.Length, Wrap = from.Loops ? ClipWrap.Loop : ClipWrap.Once };

@@ -31,6 +31,9 @@ public sealed class FigureRig : Asset
 
     public IReadOnlyDictionary<string, FigureLook> Outfits => outfits;
 
+    /// <summary>The names that the game has for clips.</summary>
+    internal IReadOnlyCollection<string> ClipNames => clipNames.Keys;
+
     /// <summary>The three tones of a colour for one of the channels: a name of the palette, or "#RRGGBB".</summary>
     public ColorSet Colour(string channel, string name) => name.StartsWith('#')
         ? ColorSet.Of(Color.Parse(name))
@@ -53,9 +56,6 @@ public sealed class FigureRig : Asset
             if (line.NameFor(this, look, Kinds[PeopleKind].Clips["idle"], "smile") is ({ } picture, var joint) && Parts.TryGetValue(picture, out var part))
                 yield return (picture, points[joint] - part.Pivot);
     }
-
-    /// <summary>The names that the game has for clips.</summary>
-    internal IReadOnlyCollection<string> ClipNames => clipNames.Keys;
 
     /// <summary>The pictures that colour a part, one for each channel that it has.</summary>
     internal (AtlasSprite Mask, int Channel)[] MasksOf(string picture)

@@ -19,6 +19,9 @@ public static class App
     /// <summary>Prepares each new run before anything else happens in it. Set by whatever plays the game without a player.</summary>
     internal static readonly StrongBox<Action?> Preparation = new();
 
+    /// <summary>Raised before a component awakes, for code that collects all components of one kind.</summary>
+    public static event Action<Component>? ComponentAwakes;
+
     /// <summary>True only while everything is destroyed, at the end or for a reload: late callbacks must not change anything then.</summary>
     public static bool IsQuitting { get; internal set; }
 
@@ -31,9 +34,6 @@ public static class App
     public static bool IsInFrame { get; private set; }
 
     public static bool HasFocus { get; private set; }
-
-    /// <summary>Raised before a component awakes, for code that collects all components of one kind.</summary>
-    public static event Action<Component>? ComponentAwakes;
 
     /// <summary>Returns memory to the system that libraries outside of .NET have freed but kept.</summary>
     public static Action? FreeSystemMemory { get; set; }

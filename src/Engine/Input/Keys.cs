@@ -10,13 +10,6 @@ public static class Keys
     /// <summary>Keys that were pressed while a text field had the focus. The game isn't told of their release either.</summary>
     private static readonly PerRun<HashSet<Key>> Typed = new(() => []);
 
-    public static bool IsDown(Key key) => Held.Value.Contains(key);
-
-    public static bool WentDown(Key key) => Down.Value.Contains(key);
-
-    /// <summary>Whether a key was released in this frame. Escape works as the back key when it is released.</summary>
-    public static bool WentUp(Key key) => Up.Value.Contains(key);
-
     /// <summary>The number from 1 to 9 that was pressed in this frame; 0 for none.</summary>
     public static int NumberWentDown
     {
@@ -28,6 +21,13 @@ public static class Keys
             return 0;
         }
     }
+
+    public static bool IsDown(Key key) => Held.Value.Contains(key);
+
+    public static bool WentDown(Key key) => Down.Value.Contains(key);
+
+    /// <summary>Whether a key was released in this frame. Escape works as the back key when it is released.</summary>
+    public static bool WentUp(Key key) => Up.Value.Contains(key);
 
     internal static void Step()
     {

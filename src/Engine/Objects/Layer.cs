@@ -7,10 +7,10 @@ public readonly record struct Layer
 
     private readonly byte index;
 
-    private Layer(int index) => this.index = (byte)index;
-
     public static readonly Layer Default = "Default";
     public static readonly Layer UI = "UI";
+
+    private Layer(int index) => this.index = (byte)index;
 
     public string Name => Names[index];
 

@@ -2,6 +2,22 @@ namespace Shopvane.Engine;
 
 public sealed partial class SceneObject
 {
+    /// <summary>The objects at the top of the running scene, inactive ones too.</summary>
+    public static IReadOnlyList<SceneObject> Roots => World.Roots;
+
+    internal bool InDoomedTree
+    {
+        get
+        {
+            for (var o = this; o is not null; o = o.Parent)
+                if (o.IsDoomed)
+                    return true;
+            return false;
+        }
+    }
+
+    private bool IsShown => IsLive ? ActiveInHierarchy : active;
+
     /// <summary>The first component of a class or interface, in component order.</summary>
     public T? Get<T>() where T : class
     {
@@ -106,9 +122,6 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>The objects at the top of the running scene, inactive ones too.</summary>
-    public static IReadOnlyList<SceneObject> Roots => World.Roots;
-
     /// <summary>An active object anywhere, by name or by a path from a root such as "Root/Child".</summary>
     public static SceneObject? FindActive(string nameOrPath) => World.FindActive(nameOrPath);
 
@@ -129,17 +142,4 @@ public sealed partial class SceneObject
             if (!components[i].IsDoomed)
                 components[i].Kind.Call(components[i], method, argument);
     }
-
-    internal bool InDoomedTree
-    {
-        get
-        {
-            for (var o = this; o is not null; o = o.Parent)
-                if (o.IsDoomed)
-                    return true;
-            return false;
-        }
-    }
-
-    private bool IsShown => IsLive ? ActiveInHierarchy : active;
 }

@@ -47,6 +47,29 @@ public sealed partial class SceneObject
 
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
 
+    /// <summary>The matrix from this object's space into the world.</summary>
+    public Matrix4x4 WorldMatrix => Parent is null ? LocalMatrix : LocalMatrix * Parent.WorldMatrix;
+
+    private Matrix4x4 LocalMatrix
+    {
+        get
+        {
+            var matrix = LocalRotation.IsIdentity ? Matrix4x4.Identity : Matrix4x4.CreateFromQuaternion(LocalRotation);
+            var s = LocalScale;
+            matrix.M11 *= s.X;
+            matrix.M12 *= s.X;
+            matrix.M13 *= s.X;
+            matrix.M21 *= s.Y;
+            matrix.M22 *= s.Y;
+            matrix.M23 *= s.Y;
+            matrix.M31 *= s.Z;
+            matrix.M32 *= s.Z;
+            matrix.M33 *= s.Z;
+            matrix.Translation = LocalPosition;
+            return matrix;
+        }
+    }
+
     /// <summary>From this object's space into the world.</summary>
     public Vector3 ToWorld(Vector3 point)
     {
@@ -71,9 +94,6 @@ public sealed partial class SceneObject
         return Divide(point, LocalScale);
     }
 
-    /// <summary>The matrix from this object's space into the world.</summary>
-    public Matrix4x4 WorldMatrix => Parent is null ? LocalMatrix : LocalMatrix * Parent.WorldMatrix;
-
     /// <summary>The matrix from this object's space to the space that the parent's matrix leads to.</summary>
     internal Matrix4x4 MatrixIn(in Matrix4x4 parent)
     {
@@ -87,26 +107,6 @@ public sealed partial class SceneObject
             Z = parent.Z * scale.Z,
             W = parent.X * place.X + parent.Y * place.Y + parent.Z * place.Z + parent.W,
         };
-    }
-
-    private Matrix4x4 LocalMatrix
-    {
-        get
-        {
-            var matrix = LocalRotation.IsIdentity ? Matrix4x4.Identity : Matrix4x4.CreateFromQuaternion(LocalRotation);
-            var s = LocalScale;
-            matrix.M11 *= s.X;
-            matrix.M12 *= s.X;
-            matrix.M13 *= s.X;
-            matrix.M21 *= s.Y;
-            matrix.M22 *= s.Y;
-            matrix.M23 *= s.Y;
-            matrix.M31 *= s.Z;
-            matrix.M32 *= s.Z;
-            matrix.M33 *= s.Z;
-            matrix.Translation = LocalPosition;
-            return matrix;
-        }
     }
 
     private static Vector3 Divide(Vector3 a, Vector3 b) => new(

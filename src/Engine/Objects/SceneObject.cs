@@ -30,9 +30,6 @@ public sealed partial class SceneObject : EngineObject
             World.Enter(this);
     }
 
-    /// <summary>Makes an object that stands outside of every scene: the root of a template, or a part of one.</summary>
-    public static SceneObject CreateDetached(string name, SceneObject? parent = null) => new(name, parent, isLive: false);
-
     public string Name
     {
         get => name;
@@ -107,6 +104,9 @@ public sealed partial class SceneObject : EngineObject
 
     private List<SceneObject> Siblings => Parent is { } parent ? parent.children : World.Roots;
 
+    /// <summary>Makes an object that stands outside of every scene: the root of a template, or a part of one.</summary>
+    public static SceneObject CreateDetached(string name, SceneObject? parent = null) => new(name, parent, isLive: false);
+
     /// <summary>Moves the object with its tree under another one, or to the top of the scene.</summary>
     public void SetParent(SceneObject? parent, bool keepWorldPose = true)
     {
@@ -155,12 +155,6 @@ public sealed partial class SceneObject : EngineObject
         return component;
     }
 
-    private void Place(SceneObject parent)
-    {
-        Parent = parent;
-        parent.children.Add(this);
-    }
-
     internal void Detach()
     {
         if (Parent is { } parent)
@@ -168,5 +162,11 @@ public sealed partial class SceneObject : EngineObject
         else
             World.Roots.Remove(this);
         Parent = null;
+    }
+
+    private void Place(SceneObject parent)
+    {
+        Parent = parent;
+        parent.children.Add(this);
     }
 }

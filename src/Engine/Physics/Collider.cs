@@ -10,13 +10,13 @@ public abstract class Collider : Component
 
     internal static List<Collider> All => Shown.Value;
 
+    /// <summary>The box around it in the world.</summary>
+    public abstract Bounds WorldBounds { get; }
+
     public override void OnEnable() => Shown.Value.Add(this);
 
     public override void OnDisable() => Shown.Value.Remove(this);
 
     /// <summary>The distance along the ray at which it is hit, or null.</summary>
     public abstract float? Hit(Ray ray);
-
-    /// <summary>The box around it in the world.</summary>
-    public abstract Bounds WorldBounds { get; }
 }

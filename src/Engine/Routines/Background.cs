@@ -17,6 +17,8 @@ public static class Background
     private static readonly ConcurrentDictionary<Func<bool>, Func<bool>> Others = [];
     private static readonly AsyncLocal<Errand?> Own = new();
 
+    private static bool IsBusy => UnderWay.Any(static pair => pair.Key.IsBusy) || Others.Any(static pair => pair.Key());
+
     /// <summary>Starts work on another thread.</summary>
     public static Task Run(Func<Task> work)
     {
@@ -68,8 +70,6 @@ public static class Background
                 return;
             }
     }
-
-    private static bool IsBusy => UnderWay.Any(static pair => pair.Key.IsBusy) || Others.Any(static pair => pair.Key());
 
     private sealed class Errand
     {

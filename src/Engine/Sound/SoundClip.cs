@@ -19,6 +19,9 @@ public sealed class SoundClip : Asset
 
     private SoundClip(byte[] measured, byte[]? file, string? place) => (Length, this.file, this.place) = (Measure(measured), file, place);
 
+    /// <summary>In seconds.</summary>
+    public float Length { get; }
+
     public static SoundClip Read(Stream stream)
     {
         var isMusic = stream is FileStream { Length: > LargestInMemory };
@@ -33,9 +36,6 @@ public sealed class SoundClip : Asset
         stream.ReadExactly(bytes, Head, LargestPage);
         return new SoundClip(bytes, null, ((FileStream)stream).Name);
     }
-
-    /// <summary>In seconds.</summary>
-    public float Length { get; }
 
     /// <summary>The file from its beginning on. Callable from any thread.</summary>
     public Stream Open() => file is null ? File.OpenRead(place!) : new MemoryStream(file, writable: false);

@@ -35,6 +35,9 @@ public sealed class GameDriver : IDisposable
     private readonly List<string> errors = [];
     private int starts;
 
+    /// <summary>Raised after a restart, which has removed all listeners of the last run.</summary>
+    public event Action? Restarted;
+
     /// <param name="start">Starts a run of the game in this process. Called again by <see cref="SaveAndRestart"/>.</param>
     /// <param name="windowFrame">Runs one frame in the window; without it frames of 1/60 s follow each other at once.</param>
     /// <param name="resizeWindow">Gives the window another size in pixels.</param>
@@ -65,9 +68,6 @@ public sealed class GameDriver : IDisposable
 
     /// <summary>Runs one frame when there is no window.</summary>
     internal Action<float> RunFrame { get; set; } = App.Frame;
-
-    /// <summary>Raised after a restart, which has removed all listeners of the last run.</summary>
-    public event Action? Restarted;
 
     /// <summary>The errors in the log since the last call.</summary>
     public IReadOnlyList<string> TakeErrors()

@@ -34,14 +34,14 @@ public sealed class Journey
         lines = File.ReadAllLines(file);
     }
 
+    /// <summary>The step that is being played.</summary>
+    public string Present { get; private set; } = "";
+
     /// <summary>Whether a journey must run in the window in real time. All others need a window only for their pictures.</summary>
     public static bool IsInRealTime(string file) => Asks(file, RealTime);
 
     /// <summary>Whether a line of the journey consists of this word alone. Some of these must be known before the game begins.</summary>
     public static bool Asks(string file, string word) => File.ReadLines(file).Any(line => line.Trim() == word);
-
-    /// <summary>The step that is being played.</summary>
-    public string Present { get; private set; } = "";
 
     /// <exception cref="JourneyException">A step failed. The message begins with file and line.</exception>
     public void Play(GameDriver game)

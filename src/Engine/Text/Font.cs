@@ -8,15 +8,15 @@ public sealed class Font : Asset
     private readonly Dictionary<int, float> advances = [];
     private float otherwise;
 
-    /// <summary>The game's typeface: Latin letters, with Chinese behind them.</summary>
-    public static Font Default => Main.Value;
-
     private static readonly PerRun<Font> Main = new(() =>
     {
         var latin = Assets.Load<Font>("Quicksand-Bold.font") ?? new Font { otherwise = 0.6f };
         latin.Behind = Assets.Load<Font>("DroidSansFallback.font");
         return latin;
     });
+
+    /// <summary>The game's typeface: Latin letters, with Chinese behind them.</summary>
+    public static Font Default => Main.Value;
 
     /// <summary>How far letters reach above the base line, in units of the text size.</summary>
     public float Ascent { get; private set; } = 1f;

@@ -13,10 +13,10 @@ public sealed class TextLayout
     private readonly List<PlacedLetter> letters = [];
     private readonly List<(int First, float Width)> lines = [];
 
-    public IReadOnlyList<PlacedLetter> Letters => letters;
-
     /// <summary>Where and how large it was drawn last, in pixels.</summary>
     internal Vector3 LastPlace = new(float.NaN);
+
+    public IReadOnlyList<PlacedLetter> Letters => letters;
 
     internal TextPrint Print { get; } = new();
 
@@ -33,6 +33,9 @@ public sealed class TextLayout
 
     /// <summary>Whether a line ends within a word of letters, so that the text should have been smaller.</summary>
     public bool BreaksWords { get; private set; }
+
+    /// <summary>Whether the text so far ends with the word "I" and a space.</summary>
+    private bool EndsWithI => letters is [.., { Letter: ' ' }, { Letter: 'I' }, { Letter: ' ' }];
 
     /// <param name="font">The font to begin with.</param>
     /// <param name="text">Lines may be broken by line feeds.</param>
@@ -148,9 +151,6 @@ public sealed class TextLayout
     private static bool BreaksWordBetween(int left, int right) => HoldsTogether(left) && HoldsTogether(right);
 
     private static bool HoldsTogether(int letter) => Rune.IsLetterOrDigit(new Rune(letter)) && !BreaksAnywhere(letter);
-
-    /// <summary>Whether the text so far ends with the word "I" and a space.</summary>
-    private bool EndsWithI => letters is [.., { Letter: ' ' }, { Letter: 'I' }, { Letter: ' ' }];
 
     private bool EndsWord(int index) => letters[index].Letter == ' ' || IsClosing(letters[index].Letter);
 

@@ -31,22 +31,8 @@ public class DraggablePanel : Component
     /// <summary>Runs when the content has come to rest after a touch.</summary>
     public Action? OnSettled { get; set; }
 
-    public override void Awake()
-    {
-        panel = Owner.GetOrAdd<Panel>();
-        if (content is { } c)
-            start = new Vector2(c.LocalPosition.X, c.LocalPosition.Y);
-    }
-
     /// <summary>Whether the player is moving the content, or it still glides on from that.</summary>
     public bool IsRunning => isHeld || speed.LengthSquared() > 300f * 300f;
-
-    /// <summary>Goes back to the start of the list.</summary>
-    public void ResetPosition()
-    {
-        (speed, springTo) = (Vector2.Zero, null);
-        Place(start);
-    }
 
     /// <summary>The bounds of the whole content in its own space, when there are only objects for a part of it; otherwise null.</summary>
     internal Bounds? Whole { get; set; }
@@ -62,6 +48,32 @@ public class DraggablePanel : Component
             var (bounds, clip) = (Bounds, panel.clip);
             return vertical ? (bounds.Size.Y, clip.Height, bounds.Max.Y - clip.MaxY) : (bounds.Size.X, clip.Width, clip.X - bounds.Min.X);
         }
+    }
+
+    private Vector2 Now => new(content!.LocalPosition.X, content.LocalPosition.Y);
+
+    private Bounds Bounds
+    {
+        get
+        {
+            var room = new Vector3(horizontal ? margin : 0f, vertical ? margin : 0f, 0f);
+            var bounds = Whole is { } whole ? new Bounds(whole.Center + content!.LocalPosition, whole.Size) : WidgetBounds.Of(content!, Owner);
+            return new Bounds(bounds.Center, bounds.Size + 2f * room);
+        }
+    }
+
+    public override void Awake()
+    {
+        panel = Owner.GetOrAdd<Panel>();
+        if (content is { } c)
+            start = new Vector2(c.LocalPosition.X, c.LocalPosition.Y);
+    }
+
+    /// <summary>Goes back to the start of the list.</summary>
+    public void ResetPosition()
+    {
+        (speed, springTo) = (Vector2.Zero, null);
+        Place(start);
     }
 
     /// <summary>Goes to a part of the list, from its start at 0 to its end at 1.</summary>
@@ -137,18 +149,6 @@ public class DraggablePanel : Component
         {
             speed = Vector2.Zero;
             springTo = Now + back;
-        }
-    }
-
-    private Vector2 Now => new(content!.LocalPosition.X, content.LocalPosition.Y);
-
-    private Bounds Bounds
-    {
-        get
-        {
-            var room = new Vector3(horizontal ? margin : 0f, vertical ? margin : 0f, 0f);
-            var bounds = Whole is { } whole ? new Bounds(whole.Center + content!.LocalPosition, whole.Size) : WidgetBounds.Of(content!, Owner);
-            return new Bounds(bounds.Center, bounds.Size + 2f * room);
         }
     }
 

@@ -18,13 +18,13 @@ public class Fold : Component
     /// <summary>The panel that hides the object while it is folded away.</summary>
     public Panel panel = null!;
 
+    /// <summary>Raised when it has opened (true) or closed (false).</summary>
+    public event Action<bool>? Changed;
+
     public bool IsOpen => ReferenceEquals(Opened.Value, this);
 
     /// <summary>The fold that is open, if any.</summary>
     public static Fold? Current => Opened.Value is { Gone: false } open ? open : null;
-
-    /// <summary>Raised when it has opened (true) or closed (false).</summary>
-    public event Action<bool>? Changed;
 
     /// <summary>What has to be touched first to reach an object: the object itself, unless it is folded away.</summary>
     public static SceneObject WayTo(SceneObject o)

@@ -24,10 +24,10 @@ public class Grid : Component
     /// <summary>Inactive children keep their cell.</summary>
     public bool countsHidden;
 
-    public override void Start() => Reposition();
-
     /// <summary>How much room the cells take.</summary>
     public Vector2 ContentSize { get; private set; }
+
+    public override void Start() => Reposition();
 
     /// <summary>
     /// Shows a list with a cell for each item. The first child is the template of all cells and stays hidden.

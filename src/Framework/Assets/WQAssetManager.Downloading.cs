@@ -43,6 +43,25 @@ public sealed partial class WQAssetManager
     /// <summary>Downloads new content, which the next start will show. The callback is also called when no server answers.</summary>
     public static void DownloadLatestContentCore(Action<DownloadResult> callback) => CoroutineHelper.Instance.StartRoutine(Check(callback));
 
+    /// <summary>Compares the content with the hash in the file's name. A name without a hash is always accepted.</summary>
+    internal static bool IsWhole(string name, byte[] bytes) =>
+        WQAssetManifest.StripHashIfPresent(name) == name || name.Contains(Convert.ToHexString(MD5.HashData(bytes)), StringComparison.OrdinalIgnoreCase);
+
+    internal static bool Write(string folder, string name, byte[] bytes)
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+            AtomicFile.Write(Path.Combine(folder, name), bytes);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The content file {name} cannot be written: {e.Message}");
+            return false;
+        }
+    }
+
     private void WatchForContent() => StartRoutine(DownloadLatestContent());
 
     private static IEnumerator DownloadLatestContent()
@@ -130,24 +149,5 @@ public sealed partial class WQAssetManager
         return request;
     }
 
-    /// <summary>Compares the content with the hash in the file's name. A name without a hash is always accepted.</summary>
-    internal static bool IsWhole(string name, byte[] bytes) =>
-        WQAssetManifest.StripHashIfPresent(name) == name || name.Contains(Convert.ToHexString(MD5.HashData(bytes)), StringComparison.OrdinalIgnoreCase);
-
     private static bool Write(string name, byte[] bytes) => Write(BundleCachingPath, name, bytes);
-
-    internal static bool Write(string folder, string name, byte[] bytes)
-    {
-        try
-        {
-            Directory.CreateDirectory(folder);
-            AtomicFile.Write(Path.Combine(folder, name), bytes);
-            return true;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"The content file {name} cannot be written: {e.Message}");
-            return false;
-        }
-    }
 }

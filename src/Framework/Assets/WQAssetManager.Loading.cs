@@ -39,6 +39,8 @@ public sealed partial class WQAssetManager
         }
     }
 
+    internal static bool IsPlainName(string name) => !name.AsSpan().ContainsAny('/', '\\', '\0') && name is not ("" or "." or "..");
+
     private static IEnumerator LoadNewest(Attempt attempt)
     {
         Directory.CreateDirectory(BundleCachingPath);
@@ -90,8 +92,6 @@ public sealed partial class WQAssetManager
         Log.Warning($"A content manifest lists the impossible file '{odd}'");
         return false;
     }
-
-    internal static bool IsPlainName(string name) => !name.AsSpan().ContainsAny('/', '\\', '\0') && name is not ("" or "." or "..");
 
     private static IEnumerator LoadManifest(WQAssetManifest manifest, Attempt attempt)
     {

@@ -10,6 +10,8 @@ public partial class WQRtsCameraController
 
     private float NormalizedDistance => Maths.InverseLerp(minPerspectiveDistance, maxPerspectiveDistance, GetPerspectiveDistance());
 
+    private static Vector2 Middle => new(Screen.Width / 2, Screen.Height / 2);
+
     /// <summary>The camera's distance from the ground: 0 at the nearest view, 1 at the farthest.</summary>
     public static float GetNormalizedDistance() => OfMainCamera is { } camera ? camera.NormalizedDistance : 0f;
 
@@ -55,27 +57,6 @@ public partial class WQRtsCameraController
         Focus(position, distance, speedMultiplier, interruptCurrentTween, callback, clamped);
     }
 
-    private void Focus(Vector3 position, float distance, float speedMultiplier, bool interruptCurrentTween, Action? callback, bool clamped)
-    {
-        if (focusTweener.Active)
-        {
-            if (!interruptCurrentTween)
-                return;
-            focusTweener.Kill();
-            focusTweener.KillZoom();
-        }
-        var ground = WQTouchManager.GroundPositionFromScreenAndYOffGround(Middle, position.Y);
-        var target = Owner.Position + position - ground;
-        (_preFocusPos, _preFocusZoom, _preFocusSpeed) = (ground, GetPerspectiveDistance(), speedMultiplier);
-        if (distance > 0f && !view.orthographic)
-        {
-            var nearest = closeUpDistance > 0f ? closeUpDistance : minPerspectiveDistance;
-            target += Owner.Forward * (GetPerspectiveDistance() - Maths.Clamp(distance, nearest, maxPerspectiveDistance));
-        }
-        focusTweener.Setup(Owner, target, FocusSeconds / speedMultiplier, callback);
-        focusTweener.Clamped = clamped;
-    }
-
     /// <summary>Jumps back to where the camera was at the start, unless it is on its way to something.</summary>
     public void ShowStart()
     {
@@ -98,5 +79,24 @@ public partial class WQRtsCameraController
     /// <summary>How near a distance is: 1 at the nearest view, 0 at the farthest.</summary>
     public float GetScalar(float distance) => 1f - (distance - minPerspectiveDistance) / (maxPerspectiveDistance - minPerspectiveDistance);
 
-    private static Vector2 Middle => new(Screen.Width / 2, Screen.Height / 2);
+    private void Focus(Vector3 position, float distance, float speedMultiplier, bool interruptCurrentTween, Action? callback, bool clamped)
+    {
+        if (focusTweener.Active)
+        {
+            if (!interruptCurrentTween)
+                return;
+            focusTweener.Kill();
+            focusTweener.KillZoom();
+        }
+        var ground = WQTouchManager.GroundPositionFromScreenAndYOffGround(Middle, position.Y);
+        var target = Owner.Position + position - ground;
+        (_preFocusPos, _preFocusZoom, _preFocusSpeed) = (ground, GetPerspectiveDistance(), speedMultiplier);
+        if (distance > 0f && !view.orthographic)
+        {
+            var nearest = closeUpDistance > 0f ? closeUpDistance : minPerspectiveDistance;
+            target += Owner.Forward * (GetPerspectiveDistance() - Maths.Clamp(distance, nearest, maxPerspectiveDistance));
+        }
+        focusTweener.Setup(Owner, target, FocusSeconds / speedMultiplier, callback);
+        focusTweener.Clamped = clamped;
+    }
 }

@@ -172,6 +172,9 @@ public partial class WQRtsCameraController : Component, IGestureListener
         Tween.WorldPosition(Owner, rest, 1f).With(Ease.OutElastic);
     }
 
+    /// <summary>Extends the bounds to where the farm has grown beyond its first plots.</summary>
+    public void GrowBounds(CameraBounds growth) => more = growth;
+
     private void HandleDrag(WQDragEvent drag)
     {
         if (isDragging)
@@ -241,9 +244,6 @@ public partial class WQRtsCameraController : Component, IGestureListener
         }
         zoomTarget = Maths.Lerp(zoomTarget, 1f, dt * 10f);
     }
-
-    /// <summary>Extends the bounds to where the farm has grown beyond its first plots.</summary>
-    public void GrowBounds(CameraBounds growth) => more = growth;
 
     private void UpdatePosition(Vector3 delta) => Owner.Position = Inside(Owner.Position + delta);
 

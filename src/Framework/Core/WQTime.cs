@@ -158,13 +158,6 @@ public static class WQTime
         RegisterTest("beforeTimestamp", beforeTimestamp);
     }
 
-    private static void RegisterTest(string name, Func<long, bool> test) =>
-        ProtoExpression.RegisterFunction(name, "'timestamp'", args =>
-        {
-            ProtoExpression.CheckArgCount(name, args, "timestamp");
-            return test(Convert.ToInt64(args[0], CultureInfo.InvariantCulture));
-        });
-
     internal static int LargestParts(int seconds, int partLimit)
     {
         if (partLimit == int.MaxValue)
@@ -185,6 +178,13 @@ public static class WQTime
             partLimit--;
         }
     }
+
+    private static void RegisterTest(string name, Func<long, bool> test) =>
+        ProtoExpression.RegisterFunction(name, "'timestamp'", args =>
+        {
+            ProtoExpression.CheckArgCount(name, args, "timestamp");
+            return test(Convert.ToInt64(args[0], CultureInfo.InvariantCulture));
+        });
 
     private static long ToUnix(DateTime utc) => (utc - Epoch).Ticks / TimeSpan.TicksPerSecond;
 

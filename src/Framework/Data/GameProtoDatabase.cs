@@ -18,6 +18,23 @@ public sealed class GameProtoDatabase : WQProtoDatabase
 
     public static bool IsSpecialCurrency(string currency) => GetSpecialCostCurrencyNames().Contains(currency);
 
+    /// <summary>Adds the records of a file, or none of them when it is damaged.</summary>
+    internal static bool LoadBytes(OrderedDictionary<string, ProtoData> into, string filename, ReadOnlySpan<byte> fileBytes)
+    {
+        try
+        {
+            foreach (var (id, record) in WQProtoSerializer2.Deserialize(fileBytes).datas)
+                if (record != null)
+                    into[id] = record;
+            return true;
+        }
+        catch (InvalidDataException e)
+        {
+            Log.Error($"The game data file '{filename}' is damaged and left out: {e.Message}");
+            return false;
+        }
+    }
+
     protected override void Load(OrderedDictionary<string, ProtoData> into)
     {
         var downloaded = new OrderedDictionary<string, ProtoData>();
@@ -59,22 +76,5 @@ public sealed class GameProtoDatabase : WQProtoDatabase
             return false;
         LoadBytes(into, assetName, asset.Bytes);
         return true;
-    }
-
-    /// <summary>Adds the records of a file, or none of them when it is damaged.</summary>
-    internal static bool LoadBytes(OrderedDictionary<string, ProtoData> into, string filename, ReadOnlySpan<byte> fileBytes)
-    {
-        try
-        {
-            foreach (var (id, record) in WQProtoSerializer2.Deserialize(fileBytes).datas)
-                if (record != null)
-                    into[id] = record;
-            return true;
-        }
-        catch (InvalidDataException e)
-        {
-            Log.Error($"The game data file '{filename}' is damaged and left out: {e.Message}");
-            return false;
-        }
     }
 }

@@ -17,13 +17,13 @@ public sealed class CloudTransition : Component
 
     private int closings;
 
+    /// <summary>Called once after the next closing, and once after the next opening.</summary>
+    public static Action? YunShowCallback, YunDispearCallback;
+
     public static CloudTransition? Instance { get; private set; }
 
     /// <summary>Whether the clouds cover the screen: true from the start of a closing until the next opening.</summary>
     public static bool flag { get; private set; }
-
-    /// <summary>Called once after the next closing, and once after the next opening.</summary>
-    public static Action? YunShowCallback, YunDispearCallback;
 
     /// <summary>Whether the clouds are closed or still moving.</summary>
     public static bool IsSeen => flag || Instance?.IsPlaying == true;

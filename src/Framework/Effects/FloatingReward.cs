@@ -36,16 +36,6 @@ public class FloatingReward : Component
             CreateFloatingRewardByIconImmediate(position, icon, count, text);
     }
 
-    private static void CreateFloatingRewardByIconImmediate(Vector3 position, string icon, int count, string text)
-    {
-        if (Prefab is not { } template || WQUIManager.Instance == null)
-            return;
-        var made = Instantiate(template, WQUIManager.Instance.Owner);
-        made.CountText.Text = string.Format(CultureInfo.CurrentCulture, text.Length > 0 ? text : made.CountTextFormat, LocaleFormatter.formatNumber(count));
-        made.ItemIcon.SetSpriteToFit(icon);
-        made.Owner.Position = position;
-    }
-
     public override void Start()
     {
         time = flyDuration;
@@ -57,5 +47,15 @@ public class FloatingReward : Component
         time -= Clock.Delta;
         if (time < 0f)
             Destroy(Owner);
+    }
+
+    private static void CreateFloatingRewardByIconImmediate(Vector3 position, string icon, int count, string text)
+    {
+        if (Prefab is not { } template || WQUIManager.Instance == null)
+            return;
+        var made = Instantiate(template, WQUIManager.Instance.Owner);
+        made.CountText.Text = string.Format(CultureInfo.CurrentCulture, text.Length > 0 ? text : made.CountTextFormat, LocaleFormatter.formatNumber(count));
+        made.ItemIcon.SetSpriteToFit(icon);
+        made.Owner.Position = position;
     }
 }

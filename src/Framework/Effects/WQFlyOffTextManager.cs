@@ -68,26 +68,6 @@ public class WQFlyOffTextManager : Component
         return made;
     }
 
-    /// <summary>Whether a place is in the window, or so close to it that part of a text there may be seen.</summary>
-    private static bool IsInSight(Vector3 place) => place is { X: > -Beside and < 1f + Beside, Y: > -Beside and < 1f + Beside };
-
-    /// <summary>Moves a rising text down, so that it ends below the HUD's counters.</summary>
-    private void KeepBelowHud(SceneObject made, Camera camera)
-    {
-        var highest = camera.ViewportToWorld(new Vector3(0.5f, BelowHud, 0f)).Y - _height * made.WorldScale.Y;
-        made.Position = made.Position with { Y = MathF.Min(made.Position.Y, highest) };
-    }
-
-    /// <summary>Moves a long text away from the window's side, so that all of it can be read.</summary>
-    private void KeepBetweenEdges(SceneObject made, Label label, Camera camera)
-    {
-        // Half a letter's width stays free at the edge.
-        var half = (PrintedSize(label).X + 1f) * _localScale.X * made.WorldScale.X / 2f;
-        var (left, right) = (camera.ViewportToWorld(Vector3.Zero).X + half, camera.ViewportToWorld(Vector3.One).X - half);
-        if (left < right)
-            made.Position = made.Position with { X = Math.Clamp(made.Position.X, left, right) };
-    }
-
     public void CalculatePosition(Label l)
     {
         for (var i = 0; i < MostMoves && Collides(l, out var move); i++)
@@ -125,6 +105,26 @@ public class WQFlyOffTextManager : Component
         var parent = label.Owner.Parent!;
         ul = parent.ToWorld(place - half);
         br = parent.ToWorld(place + half + new Vector3(0f, extra ? _height : 0f, 0f));
+    }
+
+    /// <summary>Whether a place is in the window, or so close to it that part of a text there may be seen.</summary>
+    private static bool IsInSight(Vector3 place) => place is { X: > -Beside and < 1f + Beside, Y: > -Beside and < 1f + Beside };
+
+    /// <summary>Moves a rising text down, so that it ends below the HUD's counters.</summary>
+    private void KeepBelowHud(SceneObject made, Camera camera)
+    {
+        var highest = camera.ViewportToWorld(new Vector3(0.5f, BelowHud, 0f)).Y - _height * made.WorldScale.Y;
+        made.Position = made.Position with { Y = MathF.Min(made.Position.Y, highest) };
+    }
+
+    /// <summary>Moves a long text away from the window's side, so that all of it can be read.</summary>
+    private void KeepBetweenEdges(SceneObject made, Label label, Camera camera)
+    {
+        // Half a letter's width stays free at the edge.
+        var half = (PrintedSize(label).X + 1f) * _localScale.X * made.WorldScale.X / 2f;
+        var (left, right) = (camera.ViewportToWorld(Vector3.Zero).X + half, camera.ViewportToWorld(Vector3.One).X - half);
+        if (left < right)
+            made.Position = made.Position with { X = Math.Clamp(made.Position.X, left, right) };
     }
 
     /// <summary>The size of the text in the label's own units, before its scale.</summary>

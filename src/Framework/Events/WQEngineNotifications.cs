@@ -220,6 +220,11 @@ public static class WQEngineNotifications
     /// <summary>The player character's outfit changed (the outfit string).</summary>
     public static event Action<string>? PlayerSuitClothChangEvent;
 
+    private static readonly PerRun<Dictionary<Type, List<Action>>> Actions = new(() => []);
+
+    /// <summary>Actions to run whenever a manager of a type has loaded, by that type.</summary>
+    public static Dictionary<Type, List<Action>> ManagerDidLoadActions => Actions.Value;
+
     public static void RaiseAchievementCompleted(string id) => AchievementCompleted?.Invoke(id);
 
     public static void RaiseAchievementProgress(string id, float progress) => AchievementProgress?.Invoke(id, progress);
@@ -351,11 +356,6 @@ public static class WQEngineNotifications
 
     /// <summary>Drops all handlers before a reload, because the new managers subscribe again.</summary>
     public static void ClearGameDidLoad() => GameDidLoad = null;
-
-    /// <summary>Actions to run whenever a manager of a type has loaded, by that type.</summary>
-    public static Dictionary<Type, List<Action>> ManagerDidLoadActions => Actions.Value;
-
-    private static readonly PerRun<Dictionary<Type, List<Action>>> Actions = new(() => []);
 
     public static void HookupManagerDidLoadAction<T>(Action action)
     {

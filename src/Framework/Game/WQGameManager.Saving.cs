@@ -16,11 +16,11 @@ public partial class WQGameManager
     private bool isSavePlanned;
     private WQGenericMultifunctionDialog? writeErrorDialog;
 
-    /// <summary>Whether the next periodic save has something to write.</summary>
-    public static bool UserBlobSaveRequested { get; set; }
-
     /// <summary>Raised when something has changed that is saved.</summary>
     public static event Action? SaveRequested;
+
+    /// <summary>Whether the next periodic save has something to write.</summary>
+    public static bool UserBlobSaveRequested { get; set; }
 
     public static bool UserBlobSavePaused => userBlobSavePaused > 0;
 

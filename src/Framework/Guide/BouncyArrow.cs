@@ -39,6 +39,12 @@ public partial class BouncyArrow : Component
 
     public static BouncyArrow? Instance { get; private set; }
 
+    /// <summary>What the arrow points at; null while there is none.</summary>
+    public static SceneObject? Target => IsAttached() ? Instance!._target : null;
+
+    /// <summary>Where the player has last gone because the arrow pointed there. Null once it points there again.</summary>
+    public static SceneObject? Reached => Instance.Alive()?.reached;
+
     public override void Attached() => Instance ??= this;
 
     public override void Awake()
@@ -52,12 +58,6 @@ public partial class BouncyArrow : Component
         WQGameManager.VisitModeChanging -= OnPlaceChanging;
         WQEngineNotifications.EnterSuperMarket -= OnPlaceChanging;
     }
-
-    /// <summary>What the arrow points at; null while there is none.</summary>
-    public static SceneObject? Target => IsAttached() ? Instance!._target : null;
-
-    /// <summary>Where the player has last gone because the arrow pointed there. Null once it points there again.</summary>
-    public static SceneObject? Reached => Instance.Alive()?.reached;
 
     public static bool IsAttached() => Instance is { Owner.Active: true };
 

@@ -42,13 +42,6 @@ public class WQLevelManager : Component
 
     public override void Start() => inventory = WQPlayer.Instance?.GetInventory(LevelingInventoryName);
 
-    [ProtoExpressionMethodTableSetup]
-    private static void ProtoExpressionInit() => ProtoExpression.RegisterFunction("getLevel", "", static args =>
-    {
-        ProtoExpression.CheckArgCount("getLevel", args);
-        return CurLevel;
-    });
-
     /// <summary>Raises the level or the experience where they don't match; neither is ever lowered.</summary>
     public void Normalize()
     {
@@ -59,4 +52,11 @@ public class WQLevelManager : Component
         else if (WQProtoDatabase.GetProtoLevelForLevel(Level) is { } stored)
             counts.Add(XpCurrencyName, stored.xpRequirement - XP, "XpNormalize");
     }
+
+    [ProtoExpressionMethodTableSetup]
+    private static void ProtoExpressionInit() => ProtoExpression.RegisterFunction("getLevel", "", static args =>
+    {
+        ProtoExpression.CheckArgCount("getLevel", args);
+        return CurLevel;
+    });
 }

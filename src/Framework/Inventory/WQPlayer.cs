@@ -14,16 +14,16 @@ public class WQPlayer : Component
             Instance = this;
     }
 
+    /// <summary>Finds an inventory; null when there is none of this name.</summary>
+    public WQInventory? GetInventory(string name) =>
+        _inventoryList.TryGetValue(name, out var known) && known != null ? known : FindInventory(name);
+
     [ProtoExpressionMethodTableSetup]
     private static void ProtoExpressionInit() => ProtoExpression.RegisterFunction("GetPlayerLevel", "", static args =>
     {
         ProtoExpression.CheckArgCount("GetPlayerLevel", args);
         return WQLevelManager.CurLevel;
     });
-
-    /// <summary>Finds an inventory; null when there is none of this name.</summary>
-    public WQInventory? GetInventory(string name) =>
-        _inventoryList.TryGetValue(name, out var known) && known != null ? known : FindInventory(name);
 
     private WQInventory? FindInventory(string name)
     {

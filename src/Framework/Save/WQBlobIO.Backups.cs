@@ -13,20 +13,6 @@ public sealed partial class WQBlobIO
     /// <summary>Reads the saved game, or else the newest readable copy, which then takes its place. Null when there is none.</summary>
     public OrderedMap? ReadGame() => TryReadGame() ?? (HoldsSomething() && Restore() ? TryReadGame() : null);
 
-    private OrderedMap? TryReadGame()
-    {
-        try
-        {
-            ReadContentsFromLocalStorageImmediate(decompress: true);
-            return Json.ReadMap(Contents) is { } map && IsGame(map) ? map : null;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
-        {
-            Log.Warning($"{fileName} cannot be read: {e.Message}");
-            return null;
-        }
-    }
-
     /// <summary>Copies the current save to a name that nothing overwrites. False when the disk refuses.</summary>
     public bool SetAside(string ending)
     {
@@ -59,6 +45,20 @@ public sealed partial class WQBlobIO
             {
                 Log.Warning($"{Path.GetFileName(file)} cannot be moved away: {e.Message}");
             }
+        }
+    }
+
+    private OrderedMap? TryReadGame()
+    {
+        try
+        {
+            ReadContentsFromLocalStorageImmediate(decompress: true);
+            return Json.ReadMap(Contents) is { } map && IsGame(map) ? map : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Log.Warning($"{fileName} cannot be read: {e.Message}");
+            return null;
         }
     }
 

@@ -145,10 +145,10 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
     public static bool IsGame(OrderedMap? saved) => HasWorld(saved)
         || saved?.GetValueOrDefault("MetaData") is OrderedMap metaData && !saved.ContainsKey("entities") && !metaData.ContainsKey("TimeStamp");
 
+    public static string Decompress(byte[] compressedContents) => Encoding.UTF8.GetString(Zip.Decompress(compressedContents, LargestText));
+
     private static bool HasWorld(OrderedMap? saved) =>
         saved?.GetValueOrDefault("entities") is OrderedMap entities && entities.Values.Any(static group => group is List<object?> { Count: > 0 });
-
-    public static string Decompress(byte[] compressedContents) => Encoding.UTF8.GetString(Zip.Decompress(compressedContents, LargestText));
 
     private IEnumerable<string> AllFiles() => [Main, Backups.A, Backups.B, FarBackups.A, FarBackups.B];
 

@@ -11,11 +11,11 @@ public class WQGameState : Component, IGestureListener
 
     public bool guiTouchSwallow = true;
 
-    /// <summary>Whether the HUD has to stay as it is, whatever else happens.</summary>
-    public virtual bool HoldsHud => false;
-
     protected readonly List<IGestureListener> _orderedListeners = [];
     private bool _isSetup;
+
+    /// <summary>Whether the HUD has to stay as it is, whatever else happens.</summary>
+    public virtual bool HoldsHud => false;
 
     /// <summary>Offers the gesture to each listener until one takes it.</summary>
     public virtual bool HandleGesture(WQGestureEvent gesture)

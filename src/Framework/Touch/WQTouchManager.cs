@@ -13,6 +13,9 @@ public class WQTouchManager : Component
     /// <summary>Whether gestures on the interface are kept from the listener.</summary>
     public bool guiTouchSwallow = true;
 
+    /// <summary>Raised for every gesture, even one that the listener wasn't offered.</summary>
+    public static event Action<WQGestureEvent>? Gesture;
+
     public static WQTouchManager? Instance { get; private set; }
 
     /// <summary>True from finger down to finger up, and while a gesture is handled.</summary>
@@ -30,10 +33,9 @@ public class WQTouchManager : Component
         set => DragsAllowed.Value = value;
     }
 
-    /// <summary>Raised for every gesture, even one that the listener wasn't offered.</summary>
-    public static event Action<WQGestureEvent>? Gesture;
-
     [Runtime] public IGestureListener? CurrentListener { get; set; }
+
+    public static Vector3 PointerPositionOnGround => GroundPositionFromScreen(Pointer.Position);
 
     public override void Attached()
     {
@@ -44,8 +46,6 @@ public class WQTouchManager : Component
     public override void Start() => Gestures.Happened += Dispatch;
 
     public override void OnDestroy() => Gestures.Happened -= Dispatch;
-
-    public static Vector3 PointerPositionOnGround => GroundPositionFromScreen(Pointer.Position);
 
     /// <summary>The point of the ground under a position on the screen; the origin when there is none.</summary>
     public static Vector3 GroundPositionFromScreen(Vector2 screenPosition) => GroundPositionFromScreenAndYOffGround(screenPosition, 0f);

@@ -24,6 +24,15 @@ public partial class WQUIManager
     /// <summary>The number of dialogs that were opened and not removed yet. The market is one of them while the player is there.</summary>
     public int ActiveDialogCount { get; set; }
 
+    /// <summary>Whether a dialog wants an answer before the player can go on. A notice that lets touches through doesn't.</summary>
+    public bool IsPlayStopped => _openDialogs.Exists(static d => !d.IgnoreOpen && (d.isModal || !d.letTouchFallThrough));
+
+    /// <summary>Whether there is an open dialog that isn't about to close.</summary>
+    public bool HasOpenWindow => TopWindow is not null;
+
+    /// <summary>The newest open dialog that isn't about to close.</summary>
+    public WQDialog? TopWindow => _openDialogs.FindLast(static d => d is { IgnoreOpen: false, IsClosing: false });
+
     /// <summary>Opens the dialog that belongs to a component class.</summary>
     public T? OpenCustomDialog<T>() where T : Component
     {
@@ -91,15 +100,6 @@ public partial class WQUIManager
     }
 
     public bool AnyOpenDialogs() => _openDialogs.Exists(d => !d.IgnoreOpen);
-
-    /// <summary>Whether a dialog wants an answer before the player can go on. A notice that lets touches through doesn't.</summary>
-    public bool IsPlayStopped => _openDialogs.Exists(static d => !d.IgnoreOpen && (d.isModal || !d.letTouchFallThrough));
-
-    /// <summary>Whether there is an open dialog that isn't about to close.</summary>
-    public bool HasOpenWindow => TopWindow is not null;
-
-    /// <summary>The newest open dialog that isn't about to close.</summary>
-    public WQDialog? TopWindow => _openDialogs.FindLast(static d => d is { IgnoreOpen: false, IsClosing: false });
 
     /// <summary>A copy of the list of open dialogs, the newest last.</summary>
     public WQDialog[] GetOpenDialogs() => [.. _openDialogs];

@@ -12,12 +12,12 @@ public class WQObstructionManager : Component
 
     private readonly Dictionary<int, int> blockers = [];
 
+    /// <summary>The world's edges in cells; Y stands for rows.</summary>
+    public static int WORLD_MIN_EDGE_X, WORLD_MIN_EDGE_Y, WORLD_MAX_EDGE_X, WORLD_MAX_EDGE_Y;
+
     public delegate void ObstructionVisitor(int x, int z);
 
     public static WQObstructionManager? Instance { get; private set; }
-
-    /// <summary>The world's edges in cells; Y stands for rows.</summary>
-    public static int WORLD_MIN_EDGE_X, WORLD_MIN_EDGE_Y, WORLD_MAX_EDGE_X, WORLD_MAX_EDGE_Y;
 
     /// <summary>The length of a cell's edge, in world units.</summary>
     public static float tileSize

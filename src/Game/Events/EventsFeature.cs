@@ -11,6 +11,18 @@ public sealed class EventsFeature : Feature
         },
     ];
 
+    public override void AddManagers(SceneObject managers)
+    {
+        managers.Add<WQEventManager>();
+        managers.Add<EventMerchantComponent>();
+    }
+
+    public override void AddFunctions()
+    {
+        WQEventManager.RegisterFunctions();
+        EventMerchantComponent.RegisterFunctions();
+    }
+
     /// <summary>The next event and when it begins, as long as none is running.</summary>
     private static string? Next() =>
         WQEventManager.Instance is { } events && events.GetFirstEvent() is null && events.GetNextEvent() is { } next
@@ -30,17 +42,5 @@ public sealed class EventsFeature : Feature
         return events.GetNextEvent() is { } next
             ? VLoc.T2("Dialogs", "Event_NextShort", "name", next.Title, "time", next.TimeToStart) ?? ""
             : "";
-    }
-
-    public override void AddManagers(SceneObject managers)
-    {
-        managers.Add<WQEventManager>();
-        managers.Add<EventMerchantComponent>();
-    }
-
-    public override void AddFunctions()
-    {
-        WQEventManager.RegisterFunctions();
-        EventMerchantComponent.RegisterFunctions();
     }
 }

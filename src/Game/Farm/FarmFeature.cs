@@ -53,14 +53,6 @@ public sealed partial class FarmFeature : Feature
         }
     }
 
-    public override void AddManagers(SceneObject managers) => managers.Add<PlacesOfOldFarms>();
-
-    public override void Entered()
-    {
-        if (WQEntityChunkManager.AllEntitiesLoaded)
-            MoneyTreeManager.Instance?.AskOnceOnline();
-    }
-
     public override IEnumerable<DeveloperCommand> Commands =>
     [
         new("hour 21", "of the farm's day", static words => SceneObject.FindFirst<DayNightCycle>()!.Hour = DeveloperCommands.Number(words[0])),
@@ -68,4 +60,12 @@ public sealed partial class FarmFeature : Feature
         new("land", "opens all of the farm's land", static _ => LandExpansionManager.Instance?.TakeAllExpansions()),
         new("ground", "colours the farm's cells, red where one is taken; again to hide them", static _ => MapCollisionController.Toggle()),
     ];
+
+    public override void AddManagers(SceneObject managers) => managers.Add<PlacesOfOldFarms>();
+
+    public override void Entered()
+    {
+        if (WQEntityChunkManager.AllEntitiesLoaded)
+            MoneyTreeManager.Instance?.AskOnceOnline();
+    }
 }

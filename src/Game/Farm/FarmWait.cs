@@ -8,6 +8,9 @@ public static class FarmWait
 
     private static IEnumerable<RuinBehavior> Sites => HeroManager.UnlockedAdventures.Where(static site => !site.IsPrizedAnimal);
 
+    /// <summary>Whether there is any place to explore yet.</summary>
+    public static bool KnowsAny => Sites.Any();
+
     /// <summary>The fields, animals and workshops that bring an item forth.</summary>
     public static IEnumerable<SceneObject> MakersOf(string itemId) =>
         ItemManager.Instance?.GetItem(itemId)?.locations().SelectMany(WQEntitiesManager.GetWorldEntitiesByGroupName) ?? [];
@@ -39,9 +42,6 @@ public static class FarmWait
 
     /// <summary>Whether a place can be explored at all yet.</summary>
     public static bool Knows(string site) => HeroManager.Instance?.GetRuin(site).Alive() is { IntroSeen: true };
-
-    /// <summary>Whether there is any place to explore yet.</summary>
-    public static bool KnowsAny => Sites.Any();
 
     private static Delay? DelayOf(RuinBehavior site)
     {

@@ -10,9 +10,6 @@ public static class InventoryExtensions
         .. Known(item.expansion1, item.expansion2).Select(LandExpansionManager.getProtoLandId),
     ];
 
-    private static IEnumerable<string> Known(params string?[] names) =>
-        names.Where(static name => !string.IsNullOrEmpty(name)).Select(static name => name!);
-
     /// <summary>Whether every place that makes the item stands in the world.</summary>
     public static bool CanCraft(this ProtoInventoryItem item) =>
         item.locations().TrueForAll(place => WQEntitiesManager.GetWorldEntitiesByGroupName(place).Count > 0);
@@ -36,6 +33,9 @@ public static class InventoryExtensions
 
     /// <summary>Whether the player's world can bring the item forth, with all that goes into it.</summary>
     public static bool CanMakeItem(this ItemManager items, string? itemName) => items.CanMakeItem(itemName, []);
+
+    private static IEnumerable<string> Known(params string?[] names) =>
+        names.Where(static name => !string.IsNullOrEmpty(name)).Select(static name => name!);
 
     /// <param name="above">The items that this one goes into: none can be made of itself.</param>
     private static bool CanMakeItem(this ItemManager items, string? itemName, HashSet<string> above)

@@ -62,12 +62,6 @@ public sealed class HeroesFeature : Feature
         },
     ];
 
-    public override void AddSounds()
-    {
-        InnController.InnControllerTap += static inn => GameSounds.PlayIfSet(inn.onTapSoundId);
-        WQGameNotifications.HeroIntroShown += static () => GameSounds.PlayStinger("sndNewHero");
-    }
-
     private static IEnumerable<HeroBehavior> Everybody => HeroManager.Instance?.Heros.Values ?? [];
 
     private static IEnumerable<HeroBehavior> Hands =>
@@ -77,6 +71,12 @@ public sealed class HeroesFeature : Feature
 
     private static IEnumerable<RuinBehavior> Pens =>
         SceneObject.FindAll<RuinBehavior>().Where(static site => site is { IsPrizedAnimal: true, IntroSeen: true });
+
+    public override void AddSounds()
+    {
+        InnController.InnControllerTap += static inn => GameSounds.PlayIfSet(inn.onTapSoundId);
+        WQGameNotifications.HeroIntroShown += static () => GameSounds.PlayStinger("sndNewHero");
+    }
 
     private static string Free(Func<HeroBehavior, bool> kind) => Helper.Free(Everybody.Count(hero => kind(hero) && hero.IsAvailable), Everybody.Count(kind));
 }

@@ -12,6 +12,9 @@ public partial class MerchantManager : Component, IUserBlobCallbacks2
 
     public Dictionary<string, List<ProtoMerchantOffer>> MerchantOffers => _merchantOffers;
 
+    /// <summary>All merchants' records. They are read on first use, as the saved game is restored by them.</summary>
+    private Dictionary<string, ProtoMerchant> Merchants => _merchantData ??= WQProtoDatabase.GetDataByType<ProtoMerchant>() ?? [];
+
     public override void Attached()
     {
         if (GetType() == typeof(MerchantManager))
@@ -36,9 +39,6 @@ public partial class MerchantManager : Component, IUserBlobCallbacks2
             offers[oldOfferIndex] = offer;
         WQGameManager.RequestSaveUserBlob();
     }
-
-    /// <summary>All merchants' records. They are read on first use, as the saved game is restored by them.</summary>
-    private Dictionary<string, ProtoMerchant> Merchants => _merchantData ??= WQProtoDatabase.GetDataByType<ProtoMerchant>() ?? [];
 
     /// <summary>Whether a merchant is open. One without a condition always is, and so is an unknown one.</summary>
     public static object IsMerchantOpen(string merchantId) =>

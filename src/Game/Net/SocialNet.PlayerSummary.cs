@@ -6,24 +6,6 @@ public partial class SocialNet
 {
     private const float SecondsBetweenSummaries = 60f;
 
-    /// <summary>Sends the player's summary once a minute, as long as the game runs.</summary>
-    private static IEnumerator SendData()
-    {
-        while (true)
-        {
-            try
-            {
-                SendUserInfo();
-            }
-            catch (Exception e) when (e is not OutOfMemoryException)
-            {
-                // If one summary can't be written, the next ones must still be sent.
-                Log.Exception(e, "The player's summary");
-            }
-            yield return Wait.RealSeconds(SecondsBetweenSummaries);
-        }
-    }
-
     /// <summary>Tells the game server how far the player has come, the saved game included. Without a sign-in nothing is sent.</summary>
     public static void SendUserInfo()
     {
@@ -49,5 +31,23 @@ public partial class SocialNet
             GameCenter.ChannelId,
             ((int)(MarketOfflineManager.Instance?.inGameTime ?? 0f)).ToString(CultureInfo.InvariantCulture),
             SuperMarketMgr.Instance.VideoNum);
+    }
+
+    /// <summary>Sends the player's summary once a minute, as long as the game runs.</summary>
+    private static IEnumerator SendData()
+    {
+        while (true)
+        {
+            try
+            {
+                SendUserInfo();
+            }
+            catch (Exception e) when (e is not OutOfMemoryException)
+            {
+                // If one summary can't be written, the next ones must still be sent.
+                Log.Exception(e, "The player's summary");
+            }
+            yield return Wait.RealSeconds(SecondsBetweenSummaries);
+        }
     }
 }

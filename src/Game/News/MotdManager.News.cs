@@ -63,6 +63,19 @@ public partial class MotdManager
             ActiveCards.Contains(card) && (card.autopopCooldownSeconds == 0 || now >= card.runtimeNextAllowedAutopop));
     }
 
+    internal void OpenByItself()
+    {
+        if (PickAutopop() is not { } card)
+            return;
+        var now = WQTime.CurrentUnix();
+        nextAutopop = now + WQTime.DAY;
+        card.runtimeNextAllowedAutopop = now + card.autopopCooldownSeconds;
+        card.runtimeAutopopViewedCount++;
+        // Opens only this card, as other news waits until the player asks for it.
+        MotdMainDialog.OpenCustomMotd(card);
+        WQGameManager.RequestSaveUserBlob();
+    }
+
     /// <summary>Whether the card has a template. Some don't have one yet.</summary>
     private static bool IsDrawn(ProtoMotd card) => WQUIManager.Instance?.GetCustomDialogTemplate(card.prefab ?? "") is not null;
 
@@ -83,19 +96,6 @@ public partial class MotdManager
         card.runtimeCooldownExpiration = card.runtimeLimitedTimeExpiration + card.cooldownSeconds;
         card.runtimeLimitedTimeExpiration = 0;
         card.runtimeViewed = false;
-        WQGameManager.RequestSaveUserBlob();
-    }
-
-    internal void OpenByItself()
-    {
-        if (PickAutopop() is not { } card)
-            return;
-        var now = WQTime.CurrentUnix();
-        nextAutopop = now + WQTime.DAY;
-        card.runtimeNextAllowedAutopop = now + card.autopopCooldownSeconds;
-        card.runtimeAutopopViewedCount++;
-        // Opens only this card, as other news waits until the player asks for it.
-        MotdMainDialog.OpenCustomMotd(card);
         WQGameManager.RequestSaveUserBlob();
     }
 }

@@ -73,15 +73,6 @@ public sealed class SnowPlay : Component
         Year.TurnTo(season);
     }
 
-    /// <summary>Called when the player comes back from the small animals, as the snow may have come meanwhile.</summary>
-    private void OnFirstLook()
-    {
-        var wasWinter = Owner.Active;
-        ViewChristmasSnow();
-        if (Owner.Active && !wasWinter)
-            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Toaster_Snow") ?? "", 4f);
-    }
-
     public bool IsWinter(DateTime today)
     {
         var first = new DateTime((int)startYearMonthDay.X, (int)startYearMonthDay.Y, (int)startYearMonthDay.Z);
@@ -91,5 +82,14 @@ public sealed class SnowPlay : Component
         if (latest > today)
             latest = latest.AddYears(-1);
         return today < latest.AddDays(days);
+    }
+
+    /// <summary>Called when the player comes back from the small animals, as the snow may have come meanwhile.</summary>
+    private void OnFirstLook()
+    {
+        var wasWinter = Owner.Active;
+        ViewChristmasSnow();
+        if (Owner.Active && !wasWinter)
+            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Toaster_Snow") ?? "", 4f);
     }
 }

@@ -84,6 +84,36 @@ public partial class GameCenter
         return gotParamPacks = true;
     }
 
+    internal void Read(OrderedMap switches)
+    {
+        Prefs.SetString("commentCount", Text("commentCount", "-1"));
+        theMonthCardLeftDay = Int("IsMonthcardbuyed");
+        isMonthCardBuyed = theMonthCardLeftDay > 0;
+        isTodayGiftCanRecieve = Flag("MonthcardCollect");
+        RememberMonthCard("MonthcardBuy", theMonthCardLeftDay, isTodayGiftCanRecieve);
+        theMonthCardLeftDay2 = Int("IsMonthcardbuyedCu");
+        isMonthCardBuyed2 = theMonthCardLeftDay2 > 0;
+        isTodayGiftCanRecieve2 = Flag("MonthcardCollectCu");
+        RememberMonthCard("MonthcardBuy2", theMonthCardLeftDay2, isTodayGiftCanRecieve2);
+        ShowBtUI = Int("ShowBtUI", 1);
+        isCode = Int("iscode");
+        ShowGiftsbox = Text("ShowGiftsbox");
+        showsPaidOffers = Text("GeneralControl", "0") != "0";
+        Youlechang = Text("Youlechang", "0");
+        CatchCowRatio = Int("CatchCowRatio", 100) / 100f;
+        IsShowCMMonthlyGift = Int("IsShowCMMonthlyGift") == 1;
+        monthGiftPriceRange = Text("monthGiftPriceRange", "0,0");
+        video_reward_key = Int("video_reward_key", 2);
+        video_reward_coin = Int("video_reward_coin", 200);
+        HollarinLoad = Text("HollarinLoad", "1");
+
+        // A switch that cannot be read must not keep the player out.
+        int Int(string key, int standard = 0) => SavedValue.Read(switches, key, standard);
+        string Text(string key, string standard = "") => SavedValue.Read(switches, key, standard);
+        // Some flags are sent as numbers, others as words.
+        bool Flag(string key) => bool.TryParse(Text(key), out var isOn) ? isOn : Int(key) > 0;
+    }
+
     /// <summary>Abroad each switch is asked for by name.</summary>
     private static OrderedMap RemoteSwitches()
     {
@@ -122,36 +152,6 @@ public partial class GameCenter
             param ??= [];
         }
         packageRefreshCallBack?.Invoke();
-    }
-
-    internal void Read(OrderedMap switches)
-    {
-        Prefs.SetString("commentCount", Text("commentCount", "-1"));
-        theMonthCardLeftDay = Int("IsMonthcardbuyed");
-        isMonthCardBuyed = theMonthCardLeftDay > 0;
-        isTodayGiftCanRecieve = Flag("MonthcardCollect");
-        RememberMonthCard("MonthcardBuy", theMonthCardLeftDay, isTodayGiftCanRecieve);
-        theMonthCardLeftDay2 = Int("IsMonthcardbuyedCu");
-        isMonthCardBuyed2 = theMonthCardLeftDay2 > 0;
-        isTodayGiftCanRecieve2 = Flag("MonthcardCollectCu");
-        RememberMonthCard("MonthcardBuy2", theMonthCardLeftDay2, isTodayGiftCanRecieve2);
-        ShowBtUI = Int("ShowBtUI", 1);
-        isCode = Int("iscode");
-        ShowGiftsbox = Text("ShowGiftsbox");
-        showsPaidOffers = Text("GeneralControl", "0") != "0";
-        Youlechang = Text("Youlechang", "0");
-        CatchCowRatio = Int("CatchCowRatio", 100) / 100f;
-        IsShowCMMonthlyGift = Int("IsShowCMMonthlyGift") == 1;
-        monthGiftPriceRange = Text("monthGiftPriceRange", "0,0");
-        video_reward_key = Int("video_reward_key", 2);
-        video_reward_coin = Int("video_reward_coin", 200);
-        HollarinLoad = Text("HollarinLoad", "1");
-
-        // A switch that cannot be read must not keep the player out.
-        int Int(string key, int standard = 0) => SavedValue.Read(switches, key, standard);
-        string Text(string key, string standard = "") => SavedValue.Read(switches, key, standard);
-        // Some flags are sent as numbers, others as words.
-        bool Flag(string key) => bool.TryParse(Text(key), out var isOn) ? isOn : Int(key) > 0;
     }
 
     private static void RememberMonthCard(string key, int daysLeft, bool canCollect) => Prefs.SetString(key, $"{daysLeft}_{(canCollect ? 1 : 0)}");

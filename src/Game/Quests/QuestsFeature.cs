@@ -75,18 +75,6 @@ public sealed class QuestsFeature : Feature
         new("finish ID", "ends a quest with its rewards", static words => WQQuestManager.Instance!.CompleteQuest(Find(words[0]), shouldGrantRewards: true)),
     ];
 
-    private static ProtoQuest Find(string id) => DeveloperCommands.Record<ProtoQuest>(id);
-
-    private static void ShowQuests(string? text)
-    {
-        foreach (var quest in WQProtoDatabase.All<ProtoQuest>())
-            if (text is null ? quest.runtimeState == ProtoQuestState.Active : quest.id!.Contains(text, StringComparison.OrdinalIgnoreCase))
-            {
-                var progress = string.Join(", ", quest.tasks.Select(static task => $"{task.runtimeProgress}/{task.amount}"));
-                DeveloperCommands.Say($"{quest.id}: {quest.runtimeState} {progress}");
-            }
-    }
-
     public override void AddSounds()
     {
         LevelUpDialog.LevelUpDialogShown += static () => GameSounds.Play("sndLevelUp");
@@ -97,5 +85,17 @@ public sealed class QuestsFeature : Feature
             else if (step == WQQuestEventType.COMPLETE)
                 GameSounds.PlayIfSet(WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>(id)?.completeSoundId);
         };
+    }
+
+    private static ProtoQuest Find(string id) => DeveloperCommands.Record<ProtoQuest>(id);
+
+    private static void ShowQuests(string? text)
+    {
+        foreach (var quest in WQProtoDatabase.All<ProtoQuest>())
+            if (text is null ? quest.runtimeState == ProtoQuestState.Active : quest.id!.Contains(text, StringComparison.OrdinalIgnoreCase))
+            {
+                var progress = string.Join(", ", quest.tasks.Select(static task => $"{task.runtimeProgress}/{task.amount}"));
+                DeveloperCommands.Say($"{quest.id}: {quest.runtimeState} {progress}");
+            }
     }
 }

@@ -33,6 +33,8 @@ public partial class NotificationManager : SavedComponent
     /// <summary>The player is leaving. Features that know of timers can add reminders now, rather than when the timers start.</summary>
     public static event Action<NotificationManager>? Leaving;
 
+    private static readonly int[] DAILY_NOTIF_MAXIMUMS = [10, 3, 7, 10, 20];
+
     public static NotificationManager? Instance { get; private set; }
 
     /// <summary>Whether the player wants reminders.</summary>
@@ -44,8 +46,6 @@ public partial class NotificationManager : SavedComponent
 
     /// <summary>The edition abroad has no reminders.</summary>
     public static bool IsOff => GoogleSymble.isGoogle;
-
-    private static readonly int[] DAILY_NOTIF_MAXIMUMS = [10, 3, 7, 10, 20];
 
     private bool CanPlan => !IsOff && _blobDataLoaded && _experimentsLoaded;
 
@@ -120,14 +120,14 @@ public partial class NotificationManager : SavedComponent
         base.RestoreFromBlobData(membersAndValues);
     }
 
+    internal static void RaiseLocalNotificationScheduled(string type, string creativeId, string trackData, long time) =>
+        OnLocalNotificationScheduled?.Invoke(type, creativeId, trackData, time);
+
     protected override void Exchange(SavedFields fields)
     {
         _dayZeroStartTime = fields.Value("dayZeroStartTime", _dayZeroStartTime, _dayZeroStartTime);
         fields.Numbers("sentNotifTimes", _sentNotifTimeStamps);
     }
-
-    internal static void RaiseLocalNotificationScheduled(string type, string creativeId, string trackData, long time) =>
-        OnLocalNotificationScheduled?.Invoke(type, creativeId, trackData, time);
 
     private void OnEntitiesLoaded()
     {

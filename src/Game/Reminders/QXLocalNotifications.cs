@@ -8,6 +8,8 @@ public static class QXLocalNotifications
     /// <summary>Shows the reminders while the game isn't running.</summary>
     public static ILocalNotifications? Service { get; set; }
 
+    private static ILocalNotifications? Current => GoogleSymble.isGoogle ? null : Service;
+
     public static void QueueNotification(UILocalNotification notification)
     {
         if (Current is { } service && Shopvane.NotificationManager.AreRemindersOn)
@@ -22,6 +24,4 @@ public static class QXLocalNotifications
     public static void CancelAllLocalNotifications() => Current?.CancelAll();
 
     public static void EnableBadging(bool enable) => Current?.EnableBadging(enable);
-
-    private static ILocalNotifications? Current => GoogleSymble.isGoogle ? null : Service;
 }

@@ -3,12 +3,12 @@ namespace Shopvane;
 /// <summary>Reminders, and messages to friends.</summary>
 public sealed class RemindersFeature : Feature
 {
-    public override void AddManagers(SceneObject managers) => managers.Add<FriendPushes>();
-
     public override IEnumerable<DeveloperCommand> Commands =>
     [
         new("reminders", "what would come if the player left now, what became of them the last time, and why", static _ => ShowReminders()),
     ];
+
+    public override void AddManagers(SceneObject managers) => managers.Add<FriendPushes>();
 
     private static void ShowReminders()
     {

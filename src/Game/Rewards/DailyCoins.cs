@@ -26,14 +26,6 @@ public static class DailyCoins
     /// <param name="amount">The amount for a beginner.</param>
     public static int Grown(string item, int amount) => Grown(item, amount, GiftAsChest);
 
-    private static int Grown(string item, int amount, int asChest)
-    {
-        if (item != InventoryHelper.SoftCurrency || LootTableManager.Instance is not { } loot)
-            return amount;
-        var chest = loot.GetAmount(Chest, item, null);
-        return amount + (int)((long)Math.Max(0, chest - FirstChest) * amount / asChest);
-    }
-
     /// <summary>The grown amount, rounded to two digits. For packages and games of luck, where the exact sum doesn't matter.</summary>
     public static int RoundGrown(string item, int amount) => Round(Grown(item, amount), amount);
 
@@ -49,6 +41,14 @@ public static class DailyCoins
         {
             key = item.key, icon = item.icon, category = item.category, amount = RoundGrown(item.key, item.amount),
         })];
+
+    private static int Grown(string item, int amount, int asChest)
+    {
+        if (item != InventoryHelper.SoftCurrency || LootTableManager.Instance is not { } loot)
+            return amount;
+        var chest = loot.GetAmount(Chest, item, null);
+        return amount + (int)((long)Math.Max(0, chest - FirstChest) * amount / asChest);
+    }
 
     private static int Round(int grown, int least)
     {

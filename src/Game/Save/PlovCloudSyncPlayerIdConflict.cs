@@ -23,16 +23,6 @@ public sealed class PlovCloudSyncPlayerIdConflict(
         Look((result, extra) => callback(result == SyncResult.StorageError && tries >= MostTries ? SyncResult.NoActionTaken : result, extra));
     }
 
-    private void Look(SyncResultHandler callback)
-    {
-        if (!LocalBlobStore.IsValid())
-            Complete(callback, SyncResult.NoActionTaken);
-        else if (TryReadLocalBlob())
-            HandleCASFailure(callback);
-        else
-            Complete(callback, SyncResult.StorageError);
-    }
-
     /// <summary>The counters of two accounts can't be compared, so they never decide which save stays.</summary>
     protected override bool HandleAdminModificationCounterDifference(
         CloudSyncInfo remoteInfo, CloudSyncInfo localInfo, byte[] remoteCompressedBlob, SyncResultHandler callback)
@@ -49,6 +39,16 @@ public sealed class PlovCloudSyncPlayerIdConflict(
             Preserve(counter);
         preservedAdminModificationCounter = null;
         Complete(callback, SyncResult.Uploaded);
+    }
+
+    private void Look(SyncResultHandler callback)
+    {
+        if (!LocalBlobStore.IsValid())
+            Complete(callback, SyncResult.NoActionTaken);
+        else if (TryReadLocalBlob())
+            HandleCASFailure(callback);
+        else
+            Complete(callback, SyncResult.StorageError);
     }
 
     private void Preserve(long counter)

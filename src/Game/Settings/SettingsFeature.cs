@@ -3,8 +3,6 @@ namespace Shopvane;
 /// <summary>What the game's menu holds.</summary>
 public sealed class SettingsFeature : Feature
 {
-    public override void AddManagers(SceneObject managers) => managers.Add<WindowKeys>();
-
     public override IEnumerable<HudEntry> HudEntries =>
     [
         new(HudGroup.Menu, 1, "Settings", "2699-fe0f", "ui_Settings") { Dialog = nameof(GameSettingsDialog) },
@@ -17,4 +15,6 @@ public sealed class SettingsFeature : Feature
         new(HudGroup.Menu, 4, "Help", "2699-fe0f", "Dialogs:Hud_HelpAndKeys") { Dialog = nameof(HelpDialog) },
         new(HudGroup.Menu, 9, "Leave", "2699-fe0f", "Dialogs:Hud_Leave") { Row = "hud/menu-leave", Opens = GameHardwareManager.SaveAndLeave },
     ];
+
+    public override void AddManagers(SceneObject managers) => managers.Add<WindowKeys>();
 }

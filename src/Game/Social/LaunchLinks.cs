@@ -13,10 +13,10 @@ public class LaunchLinks : Component
     private const string Target = "target_url=", Page = "viral.php";
     private const double Patience = 30.0;
 
-    private static string HandedOver => Path.Combine(Paths.Data, "opened-link");
-
     private double nextLook, busyUntil;
     private bool isLoaded;
+
+    private static string HandedOver => Path.Combine(Paths.Data, "opened-link");
 
     /// <summary>The host of our own invitations. Links to any other are ignored, whatever their path says.</summary>
     private static string Host => Uri.TryCreate(SavedValue.Read(WQVRuntime.Current, "WebViralURL", ""), UriKind.Absolute, out var address) ? address.Host : "";

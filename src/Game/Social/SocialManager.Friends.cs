@@ -8,9 +8,9 @@ public partial class SocialManager
 {
     private static readonly PerRun<Dictionary<string, FriendTraits>> traits = new(static () => []);
 
-    public static FriendTraits TraitsOf(SocialFriend friend) => traits.Value.GetValueOrDefault(friend.Qid) ?? Unknown;
-
     private static FriendTraits Unknown { get; } = new();
+
+    public static FriendTraits TraitsOf(SocialFriend friend) => traits.Value.GetValueOrDefault(friend.Qid) ?? Unknown;
 
     private static void ProcessFriends()
     {

@@ -5,6 +5,9 @@ namespace Shopvane;
 /// <summary>A game has only one account at each network. A player who signs in with another one is told so before the two are connected.</summary>
 public partial class SocialManager
 {
+    /// <summary>Called with the id under which the account was played before, if it was another one: the player chooses which game goes on.</summary>
+    public Action<string>? OfferGameOf { get; set; }
+
     /// <summary>The names of the networks at which the two have different accounts. Accounts of computers don't count.</summary>
     public static IReadOnlyCollection<string> HasConflictingIdentities(IReadOnlyCollection<QidSnid> own, IReadOnlyCollection<QidSnid> other) =>
     [
@@ -16,9 +19,6 @@ public partial class SocialManager
     ];
 
     private static string NameOf(VDKSNID snid) => snid == VDKSNID.QXXorb ? VLoc.T("Dialogs", "Account_Network") ?? "" : $"{snid}";
-
-    /// <summary>Called with the id under which the account was played before, if it was another one: the player chooses which game goes on.</summary>
-    public Action<string>? OfferGameOf { get; set; }
 
     private void ResolveIdentityConflicts(QXUsersession session, Action<bool> callback)
     {

@@ -15,13 +15,6 @@ public partial class SocialManager
 
     public static bool IsEligibleForFBIncentive() => IsOffered && InventoryHelper.GetFlag(kHasClaimedFBIncentiveReward) == 0;
 
-    /// <summary>Gives the present in a quiet moment, without a window. If the game ends before that, it comes at the next start.</summary>
-    private void GiveIncentive()
-    {
-        if (IsConnected && IsEligibleForFBIncentive())
-            Attention.WhenFree(GrantFBIncentiveRewards);
-    }
-
     /// <summary>Gives the present, unless the player has had it.</summary>
     public static void GrantFBIncentiveRewards()
     {
@@ -30,5 +23,12 @@ public partial class SocialManager
         InventoryHelper.SetFlag(kHasClaimedFBIncentiveReward, 1);
         Prizes.Give(InventoryHelper.HardCurrency, GetFBIncentiveCrownAmount, "fb_connect");
         ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "FBConnectReward_Text", "amount", GetFBIncentiveCrownAmount) ?? "", SecondsToRead);
+    }
+
+    /// <summary>Gives the present in a quiet moment, without a window. If the game ends before that, it comes at the next start.</summary>
+    private void GiveIncentive()
+    {
+        if (IsConnected && IsEligibleForFBIncentive())
+            Attention.WhenFree(GrantFBIncentiveRewards);
     }
 }

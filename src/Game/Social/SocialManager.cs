@@ -13,6 +13,12 @@ public partial class SocialManager : SavedComponent
     private int attempts;
     private bool isExplained, isUnanswered;
 
+    /// <summary>Raised with what the player has done: "FriendInvite" or "FriendLiked".</summary>
+    public static event Action<string>? SocialEvent;
+
+    /// <summary>Raised when the player has signed in or out.</summary>
+    public static event Action? OnSocialConnect;
+
     /// <summary>Whether friends at the player's networks may hear what happens here. The player decides that.</summary>
     public static bool TellsStories
     {
@@ -21,12 +27,6 @@ public partial class SocialManager : SavedComponent
     }
 
     public static SocialManager? Instance { get; private set; }
-
-    /// <summary>Raised with what the player has done: "FriendInvite" or "FriendLiked".</summary>
-    public static event Action<string>? SocialEvent;
-
-    /// <summary>Raised when the player has signed in or out.</summary>
-    public static event Action? OnSocialConnect;
 
     /// <summary>Whether friends can be reached through one of the networks.</summary>
     public static bool IsConnected => IsFacebookAuthenticated || IsXorbAuthenticated;
@@ -120,6 +120,16 @@ public partial class SocialManager : SavedComponent
         }
     }
 
+    /// <summary>Signs the player out after asking.</summary>
+    public static void Logout(VDKSNID snid) => Question.Ask(VLoc.T("Dialogs", "Account_Logout") ?? "", VLoc.T("Dialogs", "Account_LogoutQuestion") ?? "", () =>
+    {
+        QXMiSocial.Logout(snid, static () =>
+        {
+            OnSocialConnect?.Invoke();
+            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Account_Logout_Success") ?? "", 3f);
+        });
+    });
+
     /// <summary>Asks once whether the game may post at the network.</summary>
     private void PromptForPermission(VDKSNID snid)
     {
@@ -130,16 +140,6 @@ public partial class SocialManager : SavedComponent
                 WQGameManager.RequestSaveUserBlob();
             });
     }
-
-    /// <summary>Signs the player out after asking.</summary>
-    public static void Logout(VDKSNID snid) => Question.Ask(VLoc.T("Dialogs", "Account_Logout") ?? "", VLoc.T("Dialogs", "Account_LogoutQuestion") ?? "", () =>
-    {
-        QXMiSocial.Logout(snid, static () =>
-        {
-            OnSocialConnect?.Invoke();
-            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Account_Logout_Success") ?? "", 3f);
-        });
-    });
 
     /// <summary>Loads the friends at our own network: whoever becomes a friend in the game is one there, too.</summary>
     private static void LoadFriends()

@@ -94,6 +94,29 @@ public static class GameSounds
         WQSoundManager.Instance?.SetGroupMute(ProtoSoundGroup.fx, true);
     }
 
+    /// <summary>Plays the tune and the ambience of the place where the player is.</summary>
+    public static void ChangePlace() => ChangePlace(IsInMarket);
+
+    /// <summary>Repeats a cue without end, in place of the one that was repeated in its group so far.</summary>
+    public static void Loop(ProtoSoundGroup group, string cue)
+    {
+        var playing = WQSoundManager.Instance?.GetLoopingSounds(group)?.OfType<ProtoSound>().Select(sound => sound.id).ToList() ?? [];
+        // Nothing plays yet while the game loads: it begins with the market's sounds by itself.
+        if (playing.Count == 0 || playing.Contains(cue))
+            return;
+        foreach (var other in playing)
+            WQSoundManager.Instance!.StopLoopingSound(group, other);
+        Play(cue);
+    }
+
+    public static void Play(string cue) => WQEngineNotifications.RaiseSound(cue);
+
+    public static void PlayIf(bool condition, string cue)
+    {
+        if (condition)
+            Play(cue);
+    }
+
     private static void AddRewardSounds()
     {
         WQDoober.DooberDropped += static item => Play(item == "treasureChest" ? "sndCollectTreasure" : "sndDooberXP");
@@ -123,9 +146,6 @@ public static class GameSounds
             Play("sndNotice");
     }
 
-    /// <summary>Plays the tune and the ambience of the place where the player is.</summary>
-    public static void ChangePlace() => ChangePlace(IsInMarket);
-
     /// <summary>Market and farm each have a tune and an ambience. On visits, and in the evening on the farm, the tune is calmer.</summary>
     private static void ChangePlace(bool isMarket)
     {
@@ -137,30 +157,10 @@ public static class GameSounds
         SuperMarket.SetBGMusicPitch(SuperMarket.Mode());
     }
 
-    /// <summary>Repeats a cue without end, in place of the one that was repeated in its group so far.</summary>
-    public static void Loop(ProtoSoundGroup group, string cue)
-    {
-        var playing = WQSoundManager.Instance?.GetLoopingSounds(group)?.OfType<ProtoSound>().Select(sound => sound.id).ToList() ?? [];
-        // Nothing plays yet while the game loads: it begins with the market's sounds by itself.
-        if (playing.Count == 0 || playing.Contains(cue))
-            return;
-        foreach (var other in playing)
-            WQSoundManager.Instance!.StopLoopingSound(group, other);
-        Play(cue);
-    }
-
     private static void OnTruck(string state)
     {
         Play("snd" + state);
         if (state is "TruckStop" or "truckDestroyed" && WQSoundManager.Instance is { } sounds)
             sounds.StopLoopingSound(ProtoSoundGroup.fx, "sndTruckIdleLoop");
-    }
-
-    public static void Play(string cue) => WQEngineNotifications.RaiseSound(cue);
-
-    public static void PlayIf(bool condition, string cue)
-    {
-        if (condition)
-            Play(cue);
     }
 }

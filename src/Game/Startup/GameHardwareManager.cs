@@ -24,6 +24,12 @@ public sealed class GameHardwareManager : Component
         WQHardware.Singleton.BackButtonExitCallback = null;
     }
 
+    public static void SaveAndLeave()
+    {
+        WQGameManager.Instance!.SaveUserBlob(saveImmediate: true);
+        PaymentSDK.exitGame();
+    }
+
     private static bool BackButtonEnabled()
     {
         if (!Lessons.IsFTUEActive())
@@ -74,12 +80,6 @@ public sealed class GameHardwareManager : Component
             menu.OnClick();
         else
             SaveAndLeave();
-    }
-
-    public static void SaveAndLeave()
-    {
-        WQGameManager.Instance!.SaveUserBlob(saveImmediate: true);
-        PaymentSDK.exitGame();
     }
 
     private static void AskToGoHome(Action goHome)

@@ -27,14 +27,6 @@ public static class IAPManager
     /// <summary>The package that a pay point sells all year; null if it sells something else.</summary>
     public static ProtoInAppPurchase? PackageAt(int payPoint) => PackageSale.PackageOf(payPoint.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>The package that some players see in place of the usual one; null for none.</summary>
-    private static ProtoInAppPurchase? ReplacementFor(ProtoInAppPurchase package) =>
-        ExperimentManager.GetExperimentVariant("shopm_repeat_buyer_key_packages") == 2
-        && WQProtoDatabase.GetDataByTypeAndId<ProtoInAppPurchase>(package.repeatBuyerReplacement) is { } other
-        && PackageSale.PayPointOf(other) > 0
-            ? other
-            : null;
-
     /// <summary>
     /// Picks packages by the rules of the design data for this player. Without any, it picks those that cost about as much as the last purchase, or the
     /// smallest ones. If none of them covers the cost, it picks the first that does, with its neighbours.
@@ -73,4 +65,12 @@ public static class IAPManager
         List<ProtoInAppPurchase> Around(int middle) =>
             packages.GetRange(Math.Clamp(middle - 1, 0, Math.Max(0, packages.Count - PackagesInView)), Math.Min(PackagesInView, packages.Count));
     }
+
+    /// <summary>The package that some players see in place of the usual one; null for none.</summary>
+    private static ProtoInAppPurchase? ReplacementFor(ProtoInAppPurchase package) =>
+        ExperimentManager.GetExperimentVariant("shopm_repeat_buyer_key_packages") == 2
+        && WQProtoDatabase.GetDataByTypeAndId<ProtoInAppPurchase>(package.repeatBuyerReplacement) is { } other
+        && PackageSale.PayPointOf(other) > 0
+            ? other
+            : null;
 }

@@ -22,10 +22,10 @@ public sealed class PocketMoney : SavedComponent
 
     public static int ADay => Value("day");
 
+    private static int Today => (int)(WQTime.getServerTime().Date - DateTime.UnixEpoch).TotalDays;
+
     /// <summary>Whether the player can afford something. Nothing else is offered.</summary>
     public static bool CanPay(int payPoint) => Instance?.Held >= PayConstant.InPlayMoney(payPoint);
-
-    private static int Today => (int)(WQTime.getServerTime().Date - DateTime.UnixEpoch).TotalDays;
 
     public override void Attached() => Instance = this;
 

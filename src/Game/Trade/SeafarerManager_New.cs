@@ -9,6 +9,8 @@ public sealed class SeafarerManager_New : TradeMarket
 
     public static int UnlockLevel => WQProtoDatabase.GetDataByTypeAndId<ProtoBuilding>(MarketStand)?.levelUnlock ?? 0;
 
+    protected override string Logic => "Shop";
+
     public override void Attached() => Instance = this;
 
     /// <summary>Opens the stalls, or tells from which level on there are any.</summary>
@@ -29,6 +31,4 @@ public sealed class SeafarerManager_New : TradeMarket
         if (NeighborVisitManager.curFriendInfo is { } friend)
             WQUIManager.Instance?.OpenCustomDialog<FriendSellDialog>()?.Setup(friend);
     }
-
-    protected override string Logic => "Shop";
 }

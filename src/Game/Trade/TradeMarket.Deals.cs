@@ -71,16 +71,6 @@ public abstract partial class TradeMarket
         }
     }
 
-    /// <summary>Tells a friend who plays the game that the lot was sold, even while the friend is away.</summary>
-    private static void TellSeller(SeafarerOffer lot)
-    {
-        if (SavedValue.Read(WQVRuntime.Values, "SeafaringPushNotifDisabled", false) || !QXMiSocial.AppFriends.TryGetValue(lot.seller, out var seller))
-            return;
-        var goods = lot.Item!.GetItemNameToken(lot.amount);
-        var news = VLoc.T2("App", "seafarer_notif", "friendName", GameRegister.getPlayerName(), "itemName", goods) ?? "";
-        NotificationManager.PushNotification(seller.Qid, NotificationManager.SEAFARER_NOTIF_EVENT_ID, news, "trading", lot.itemId);
-    }
-
     /// <summary>Puts goods on sale at a free place of the player's stall.</summary>
     /// <param name="done">Called with whether they were accepted.</param>
     public void Sell(SeafarerOffer place, string item, int amount, int price, Action<bool> done)
@@ -162,6 +152,16 @@ public abstract partial class TradeMarket
         });
 
         bool CanBeRented(SeafarerOffer place) => (place.status == SeafarerOfferStatus.STATUS_DELETED || place.autobuyTime > 0) && !IsPending(place);
+    }
+
+    /// <summary>Tells a friend who plays the game that the lot was sold, even while the friend is away.</summary>
+    private static void TellSeller(SeafarerOffer lot)
+    {
+        if (SavedValue.Read(WQVRuntime.Values, "SeafaringPushNotifDisabled", false) || !QXMiSocial.AppFriends.TryGetValue(lot.seller, out var seller))
+            return;
+        var goods = lot.Item!.GetItemNameToken(lot.amount);
+        var news = VLoc.T2("App", "seafarer_notif", "friendName", GameRegister.getPlayerName(), "itemName", goods) ?? "";
+        NotificationManager.PushNotification(seller.Qid, NotificationManager.SEAFARER_NOTIF_EVENT_ID, news, "trading", lot.itemId);
     }
 
     private void Rent(SeafarerOffer place, int paid, Action changed)

@@ -234,35 +234,6 @@ public sealed class FamilyBook : SavedComponent
         return true;
     }
 
-    protected override void Exchange(SavedFields fields)
-    {
-        family = fields.Value("family", family);
-        level = fields.Value("level", level);
-        total = fields.Value("total", total);
-        share = fields.Value("share", share);
-        lastShare = fields.Value("lastShare", lastShare);
-        packets = fields.Value("packets", packets);
-        lastPackets = fields.Value("lastPackets", lastPackets);
-        week = fields.Value("week", week);
-        day = fields.Value("day", day);
-        joined = fields.Value("joined", joined);
-        leader = fields.Value("leader", leader);
-        membersShare = fields.Value("membersShare", membersShare);
-        ownName = fields.Value("ownName", ownName);
-        jobs = fields.Counts("jobs", jobs);
-        members = fields.Texts("members", members);
-        news = fields.Texts("news", news);
-        fields.Records("tasks", tasks);
-        fields.Records("requests", requests);
-        // In older saves, members who were sent away and came back are still marked as sent away.
-        if (fields.IsReading)
-            foreach (var back in members.Where(who => jobs.GetValueOrDefault(who) == SentAway).ToList())
-            {
-                members.Remove(back);
-                jobs.Remove(back);
-            }
-    }
-
     internal void Join(int id)
     {
         // Starts the week's contests, so that the family's place counts even if the player hasn't sold anything yet.
@@ -295,6 +266,35 @@ public sealed class FamilyBook : SavedComponent
         share = 0;
         lastPackets = packets;
         packets = 0;
+    }
+
+    protected override void Exchange(SavedFields fields)
+    {
+        family = fields.Value("family", family);
+        level = fields.Value("level", level);
+        total = fields.Value("total", total);
+        share = fields.Value("share", share);
+        lastShare = fields.Value("lastShare", lastShare);
+        packets = fields.Value("packets", packets);
+        lastPackets = fields.Value("lastPackets", lastPackets);
+        week = fields.Value("week", week);
+        day = fields.Value("day", day);
+        joined = fields.Value("joined", joined);
+        leader = fields.Value("leader", leader);
+        membersShare = fields.Value("membersShare", membersShare);
+        ownName = fields.Value("ownName", ownName);
+        jobs = fields.Counts("jobs", jobs);
+        members = fields.Texts("members", members);
+        news = fields.Texts("news", news);
+        fields.Records("tasks", tasks);
+        fields.Records("requests", requests);
+        // In older saves, members who were sent away and came back are still marked as sent away.
+        if (fields.IsReading)
+            foreach (var back in members.Where(who => jobs.GetValueOrDefault(who) == SentAway).ToList())
+            {
+                members.Remove(back);
+                jobs.Remove(back);
+            }
     }
 
     private void BeginDay()

@@ -95,6 +95,26 @@ public sealed class FamilyTalk
             OnceADay.Take(TakenOn);
     }
 
+    public void Update()
+    {
+        if (!isPlayerThere || Clock.RealTime < nextLine)
+            return;
+        nextLine = Clock.RealTime + SmallTalk.Pause;
+        if (Rng.Shared.Next(EntranceOneLineIn) == 0 && AtHome is { Length: > 0 } there)
+            ComeIn(Rng.Shared.GetItems(there, 1)[0]);
+        else
+            foreach (var (speaker, words, wait) in talk.Next(AtHome))
+                SayLater(speaker, words, wait);
+    }
+
+    /// <summary>Lets a member make an entrance, which the others in the hall see.</summary>
+    public void ComeIn(Neighbour who) => logic.Server.Push(LocalGameLogic.Lite(0, part =>
+    {
+        part.WriteUInt16(NetProtocols.UI_TYPE_EMOJI_CHAT);
+        part.WriteString8(who.Name);
+        part.WriteByte((byte)ValleyChat.DrawEntrance());
+    }));
+
     private void HandOutOwn()
     {
         if (Kind == FamilyRedPack.None && Prefs.GetInt(OwnPackets) > 0)
@@ -106,18 +126,6 @@ public sealed class FamilyTalk
         (giver, gems) = (from, amount);
         shares.Clear();
         logic.Server.Push(LocalGameLogic.Lite(0, Line(null, "")));
-    }
-
-    public void Update()
-    {
-        if (!isPlayerThere || Clock.RealTime < nextLine)
-            return;
-        nextLine = Clock.RealTime + SmallTalk.Pause;
-        if (Rng.Shared.Next(EntranceOneLineIn) == 0 && AtHome is { Length: > 0 } there)
-            ComeIn(Rng.Shared.GetItems(there, 1)[0]);
-        else
-            foreach (var (speaker, words, wait) in talk.Next(AtHome))
-                SayLater(speaker, words, wait);
     }
 
     private void Add<T>(uint operation, Func<DataStream, T> read, Func<T, Action<DataStream>[]?> answer) =>
@@ -160,14 +168,6 @@ public sealed class FamilyTalk
     private void SayLater(Neighbour speaker, string words, double wait) => FamilyBackgroundMgr.WaitTime((float)wait, () => Say(speaker, words));
 
     private void Say(Neighbour speaker, string words) => logic.Server.Push(LocalGameLogic.Lite(0, Line(speaker, words)));
-
-    /// <summary>Lets a member make an entrance, which the others in the hall see.</summary>
-    public void ComeIn(Neighbour who) => logic.Server.Push(LocalGameLogic.Lite(0, part =>
-    {
-        part.WriteUInt16(NetProtocols.UI_TYPE_EMOJI_CHAT);
-        part.WriteString8(who.Name);
-        part.WriteByte((byte)ValleyChat.DrawEntrance());
-    }));
 
     /// <param name="speaker">Null only tells the game of the red packet.</param>
     private Action<DataStream> Line(Neighbour? speaker, string words) => part =>

@@ -11,6 +11,9 @@ public sealed partial class LocalGuilds
 {
     private const int LongestPage = 50;
 
+    private static Comparer<(decimal Number, string Text)> FieldComparer { get; } = Comparer<(decimal Number, string Text)>.Create(
+        static (a, b) => a.Number != b.Number ? a.Number.CompareTo(b.Number) : string.CompareOrdinal(a.Text, b.Text));
+
     private OrderedMap Search(string player, string query)
     {
         var asked = HttpUtility.ParseQueryString(query);
@@ -43,9 +46,6 @@ public sealed partial class LocalGuilds
         var (offset, limit) = (Number(asked["offset"], 0), Math.Min(Number(asked["limit"], LongestPage), LongestPage));
         return new OrderedMap { ["offset"] = offset, ["limit"] = limit, ["resultSet"] = sorted.Skip(offset).Take(limit).Select(describe).ToList<object?>() };
     }
-
-    private static Comparer<(decimal Number, string Text)> FieldComparer { get; } = Comparer<(decimal Number, string Text)>.Create(
-        static (a, b) => a.Number != b.Number ? a.Number.CompareTo(b.Number) : string.CompareOrdinal(a.Text, b.Text));
 
     private static (decimal Number, string Text) Rank(object? value) =>
         decimal.TryParse($"{value}", CultureInfo.InvariantCulture, out var number) ? (number, "") : (0, $"{value}");

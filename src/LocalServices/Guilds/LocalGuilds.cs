@@ -14,15 +14,15 @@ public sealed partial class LocalGuilds
 
     private readonly ServiceMemory memory = new("guilds");
 
+    /// <summary>A guild has lost its last member.</summary>
+    public event Action<string>? Dissolved;
+
     public LocalGuilds()
     {
         // After the clock was set back nobody may have joined in the future: such members would hear nothing.
         foreach (var one in Guilds.SelectMany(static guild => guild.Members.Concat(guild.Pending)).Where(static one => one.JoinDate > Now))
             one.Json["joinDate"] = Now;
     }
-
-    /// <summary>A guild has lost its last member.</summary>
-    public event Action<string>? Dissolved;
 
     internal static long Now => WQTime.CurrentUnix() * 1000;
 

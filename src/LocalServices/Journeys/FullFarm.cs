@@ -48,9 +48,6 @@ public static class FullFarm
         return thing;
     }
 
-    private static List<string> Names(IEnumerable<ProtoData> records) =>
-        [.. records.Where(static record => record is IProtoPrefab { prefab.Length: > 0 }).Select(static record => record.id)];
-
     /// <summary>Puts something on the farm, by its record, at the first place with room for it.</summary>
     public static SceneObject Build(string record)
     {
@@ -63,6 +60,9 @@ public static class FullFarm
         footprint.Add();
         return thing;
     }
+
+    private static List<string> Names(IEnumerable<ProtoData> records) =>
+        [.. records.Where(static record => record is IProtoPrefab { prefab.Length: > 0 }).Select(static record => record.id)];
 
     /// <summary>Leaves every third field empty; of the others, half grow and half are ripe.</summary>
     private static void Sow(SceneObject field, int number)

@@ -49,6 +49,8 @@ public sealed class Shopkeeper(GameDriver game)
 
     public int Licences { get; private set; }
 
+    private static IEnumerable<MarketGoodConf> GoodsForShelves => SuperMarket.Instance!.shelfList.SelectMany(static s => s.goods).Distinct();
+
     /// <summary>Works for this many seconds.</summary>
     public void WorkFor(float seconds)
     {
@@ -76,17 +78,6 @@ public sealed class Shopkeeper(GameDriver game)
     /// <summary>Works until the purse holds this many coins.</summary>
     public void WorkUntilEarned(int coins) => WorkUntil(() => InventoryHelper.CountOf("coin") >= coins, $"{coins} coins are not earned");
 
-    private void WorkUntil(Func<bool> isDone, string complaint)
-    {
-        for (var end = Clock.UnscaledTime + LongPatience; !isDone(); game.Run(LookAround))
-        {
-            if (Clock.UnscaledTime > end)
-                throw new JourneyException(complaint);
-            Work();
-        }
-        CloseDialogs();
-    }
-
     /// <summary>Collects all that the book pays now.</summary>
     public void CollectRewards()
     {
@@ -98,28 +89,6 @@ public sealed class Shopkeeper(GameDriver game)
         game.Tap(ready > 1 ? "Book(Clone)/CollectAll" : "Book(Clone)/Collect");
         game.Run(1f);
         CloseDialogs();
-    }
-
-    private void Work()
-    {
-        CloseDialogs();
-        // Lessons come first: the player has to follow them.
-        if (SuperMarket.Instance == null || SuperMarket.Mode() != MarketMode.Normal || FTUEManager.IsOnRails())
-            return;
-        if (IsAmbitious && MarketHud.Instance!.energyThumb.Active && SuperMarket.Instance.HasGoods)
-        {
-            game.Tap("Market_HUD(Clone)/Rush/Button");
-            RushHours++;
-            return;
-        }
-        if (IsAmbitious && Enlarge())
-            return;
-        foreach (var shelf in SuperMarket.Instance.shelfList.Where(static s => s.ShelfState() == MarketShelfState.NONE).ToList())
-            if (!IsAmbitious || !Upgrade(shelf))
-                Fill(shelf);
-        OrderWhatIsMissing();
-        if (IsAmbitious && (BuyLicence() || EnlargeStorehouse() || Learn() || AddPlaceForOrders()))
-            CloseDialogs();
     }
 
     /// <summary>Fills a shelf with the goods that its sign shows.</summary>
@@ -149,6 +118,76 @@ public sealed class Shopkeeper(GameDriver game)
         game.WaitFor(() => StoreHouseManager.StoreHouseStockList.Exists(o => !before.Contains(o)), "The order is not taken");
         Orders++;
         CloseDialogs();
+    }
+
+    /// <summary>Taps something that has a price, and says yes when the game asks about a large sum.</summary>
+    public void Pay(Action tap)
+    {
+        tap();
+        game.Run(0.5f);
+        if (game.Find("GenericDialog(Clone)/First") is not null)
+            game.Tap("GenericDialog(Clone)/First");
+    }
+
+    /// <summary>Closes all dialogs, one after another, with Escape.</summary>
+    public void CloseDialogs()
+    {
+        for (var tries = 0; WQUIManager.Instance!.AnyOpenDialogs(); tries++)
+        {
+            if (tries > 20)
+                throw new JourneyException($"{WQUIManager.Instance.GetOpenDialogs()[^1].Owner.Path} does not close");
+            game.Strike(Key.Escape);
+            game.Run(1f);
+        }
+    }
+
+    /// <summary>Moves into the next size of market, if praise and purse allow.</summary>
+    public bool Enlarge()
+    {
+        var reason = "";
+        var next = MarketConfManager.instance!.GetMarketLevelConf((int)SuperMarket.Instance!.marketLevel + 1);
+        if (next is null || !MarketConfManager.instance.CanUpgrade(ref reason) || !CanPay((next.upgradeItems.key, next.upgradeItems.amount)))
+            return false;
+        game.Tap("Market_HUD(Clone)/Build");
+        game.Tap("UpgradeMarket(Clone)/Buy");
+        game.WaitFor(() => SuperMarket.Instance != null && (int)SuperMarket.Instance.marketLevel == next.level, "The bigger market does not open");
+        BiggerMarkets++;
+        game.Run(2f);
+        CloseDialogs();
+        return true;
+    }
+
+    private void WorkUntil(Func<bool> isDone, string complaint)
+    {
+        for (var end = Clock.UnscaledTime + LongPatience; !isDone(); game.Run(LookAround))
+        {
+            if (Clock.UnscaledTime > end)
+                throw new JourneyException(complaint);
+            Work();
+        }
+        CloseDialogs();
+    }
+
+    private void Work()
+    {
+        CloseDialogs();
+        // Lessons come first: the player has to follow them.
+        if (SuperMarket.Instance == null || SuperMarket.Mode() != MarketMode.Normal || FTUEManager.IsOnRails())
+            return;
+        if (IsAmbitious && MarketHud.Instance!.energyThumb.Active && SuperMarket.Instance.HasGoods)
+        {
+            game.Tap("Market_HUD(Clone)/Rush/Button");
+            RushHours++;
+            return;
+        }
+        if (IsAmbitious && Enlarge())
+            return;
+        foreach (var shelf in SuperMarket.Instance.shelfList.Where(static s => s.ShelfState() == MarketShelfState.NONE).ToList())
+            if (!IsAmbitious || !Upgrade(shelf))
+                Fill(shelf);
+        OrderWhatIsMissing();
+        if (IsAmbitious && (BuyLicence() || EnlargeStorehouse() || Learn() || AddPlaceForOrders()))
+            CloseDialogs();
     }
 
     /// <summary>Buys the cheapest licence for new goods.</summary>
@@ -201,15 +240,6 @@ public sealed class Shopkeeper(GameDriver game)
         return true;
     }
 
-    /// <summary>Taps something that has a price, and says yes when the game asks about a large sum.</summary>
-    public void Pay(Action tap)
-    {
-        tap();
-        game.Run(0.5f);
-        if (game.Find("GenericDialog(Clone)/First") is not null)
-            game.Tap("GenericDialog(Clone)/First");
-    }
-
     /// <summary>Opens the storehouse, scrolls to the goods and taps them.</summary>
     private void TapCard(MarketGoodConf goods)
     {
@@ -220,34 +250,6 @@ public sealed class Shopkeeper(GameDriver game)
         var card = cards.First(c => c.cur_conf == goods).Owner;
         UIDragPanelHelper.SpringPanelItemCenter(card.GetInParents<DraggablePanel>()!, card);
         game.Tap("StoreHousePanel(Clone)/" + card.Name);
-    }
-
-    /// <summary>Closes all dialogs, one after another, with Escape.</summary>
-    public void CloseDialogs()
-    {
-        for (var tries = 0; WQUIManager.Instance!.AnyOpenDialogs(); tries++)
-        {
-            if (tries > 20)
-                throw new JourneyException($"{WQUIManager.Instance.GetOpenDialogs()[^1].Owner.Path} does not close");
-            game.Strike(Key.Escape);
-            game.Run(1f);
-        }
-    }
-
-    /// <summary>Moves into the next size of market, if praise and purse allow.</summary>
-    public bool Enlarge()
-    {
-        var reason = "";
-        var next = MarketConfManager.instance!.GetMarketLevelConf((int)SuperMarket.Instance!.marketLevel + 1);
-        if (next is null || !MarketConfManager.instance.CanUpgrade(ref reason) || !CanPay((next.upgradeItems.key, next.upgradeItems.amount)))
-            return false;
-        game.Tap("Market_HUD(Clone)/Build");
-        game.Tap("UpgradeMarket(Clone)/Buy");
-        game.WaitFor(() => SuperMarket.Instance != null && (int)SuperMarket.Instance.marketLevel == next.level, "The bigger market does not open");
-        BiggerMarkets++;
-        game.Run(2f);
-        CloseDialogs();
-        return true;
     }
 
     /// <summary>
@@ -277,8 +279,6 @@ public sealed class Shopkeeper(GameDriver game)
         CloseDialogs();
         return true;
     }
-
-    private static IEnumerable<MarketGoodConf> GoodsForShelves => SuperMarket.Instance!.shelfList.SelectMany(static s => s.goods).Distinct();
 
     private static int CountGoodsOnSale() =>
         SuperMarket.Instance!.shelfList.Sum(static s => s.ShelfState() == MarketShelfState.OnSell ? s.cur_GoodsOffer?.remainNum ?? 0 : 0);

@@ -22,6 +22,9 @@ public sealed class LocalStalls(TradePlaces own, bool isAtSea)
         _ => "",
     };
 
+    /// <summary>The neighbours in the player's alliance.</summary>
+    public static IEnumerable<Neighbour> Mates() => StandIns.Guilds.MatesOf(AllianceManager.LocalPlayerId).Select(Valley.Find).OfType<Neighbour>();
+
     /// <summary>Neighbours with a stall who aren't friends, in a new order each time. Those who are at their stall now come first.</summary>
     private IEnumerable<Neighbour> Open()
     {
@@ -31,9 +34,6 @@ public sealed class LocalStalls(TradePlaces own, bool isAtSea)
             .OrderByDescending(static one => new NeighbourStall(one).IsOpenAt(Clock.LocalNow))
             .ThenBy(static _ => Rng.Value);
     }
-
-    /// <summary>The neighbours in the player's alliance.</summary>
-    public static IEnumerable<Neighbour> Mates() => StandIns.Guilds.MatesOf(AllianceManager.LocalPlayerId).Select(Valley.Find).OfType<Neighbour>();
 
     /// <summary>Whether a neighbour has anything on sale. Goods far above the player's level aren't offered.</summary>
     private bool HasGoods(Neighbour one) => new NeighbourStall(one, isAtSea).Offers().Exists(IsOnSale);

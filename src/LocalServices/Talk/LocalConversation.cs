@@ -29,6 +29,8 @@ internal sealed class LocalConversation
 
     public string? Creator => memory.Content.GetValueOrDefault("creator") as string;
 
+    public static double Now => Math.Round((Clock.UtcNow - DateTime.UnixEpoch).TotalSeconds, 3);
+
     /// <summary>Players whose messages this player doesn't want to see.</summary>
     public OrderedMap HiddenBy(string player)
     {
@@ -82,8 +84,6 @@ internal sealed class LocalConversation
     public void Save() => memory.Save();
 
     public void Forget() => memory.Forget();
-
-    public static double Now => Math.Round((Clock.UtcNow - DateTime.UnixEpoch).TotalSeconds, 3);
 
     /// <summary>
     /// Moves messages out of the future after the clock was set back, as players would wait until then for the next one. They

@@ -16,14 +16,14 @@ public sealed class LocalConversations
     private readonly LocalGuilds guilds;
     private readonly LocalRealtime realtime;
 
+    /// <summary>Somebody has said something: the conversation, the speaker, the words, and the data that came along.</summary>
+    public event Action<string, string, string, OrderedMap>? Said;
+
     public LocalConversations(LocalGuilds guilds, LocalRealtime realtime)
     {
         (this.guilds, this.realtime) = (guilds, realtime);
         guilds.Dissolved += guild => Forget(GuildChat(guild));
     }
-
-    /// <summary>Somebody has said something: the conversation, the speaker, the words, and the data that came along.</summary>
-    public event Action<string, string, string, OrderedMap>? Said;
 
     public static string GuildChat(string guild) => $"guild_{guild}_chat";
 

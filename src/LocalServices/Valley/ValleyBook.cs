@@ -21,6 +21,9 @@ public sealed class ValleyBook : SavedComponent
     /// <summary>What the market took in on the last days of play, the latest at the end.</summary>
     public IEnumerable<int> Takings => takings.Select(static text => int.TryParse(text, out var sum) ? sum : 0);
 
+    /// <summary>What waits for the player at the network, each as "kind|number|day".</summary>
+    public IReadOnlyList<string> Gifts => gifts;
+
     public override void Attached() => Instance = this;
 
     public override void Start()
@@ -78,9 +81,6 @@ public sealed class ValleyBook : SavedComponent
         AskForFriendship(today);
         WQGameManager.RequestSaveUserBlob();
     }
-
-    /// <summary>What waits for the player at the network, each as "kind|number|day".</summary>
-    public IReadOnlyList<string> Gifts => gifts;
 
     /// <param name="kind">"gift", "gift_request" or "welcome_gift".</param>
     public void Give(string kind, ulong from, int day)

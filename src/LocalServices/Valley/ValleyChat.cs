@@ -71,14 +71,6 @@ public sealed class ValleyChat : SavedComponent
         SaySomething(WhoIsUp());
     }
 
-    protected override void Exchange(SavedFields fields)
-    {
-        greetedDay = fields.Value("day", greetedDay);
-        greeted = fields.Value("greeted", greeted);
-        isKnown = fields.Value("known", isKnown);
-        news = fields.Texts("news", news);
-    }
-
     /// <summary>Notes something that the player has done. Neighbours mention it once, when the player is there to hear it.</summary>
     /// <param name="about">The deed's name in "config/valley/world-chat.json", such as "player-level".</param>
     internal static void Note(string about)
@@ -130,19 +122,47 @@ public sealed class ValleyChat : SavedComponent
         });
     }
 
+    /// <summary>Lets neighbours thank the player for a red packet, if the player is on the square.</summary>
+    internal static void ThankForPacket()
+    {
+        if (Instance is { isPlayerThere: true } chat)
+            chat.Soon(SmallTalk.AnswerPause, () => chat.Say(chat.talk.Next(WhoIsUp(), SmallTalk.PlayersPacket)));
+    }
+
+    internal static void ComeIn(Neighbour who) => Push(part => Write(part, NetProtocols.UI_TYPE_ANI, who.Name, $"{DrawEntrance()}"));
+
+    /// <summary>The number of one of the entrances.</summary>
+    internal static int DrawEntrance() => Rng.Shared.Next(SelectBigFace.ENTER_SHOW_START_INDEX, SelectBigFace.Count + 1);
+
+    internal static void ShowAnimal(Neighbour who)
+    {
+        var animals = ZaziZazuManager.Instance!.zaziZazuAnimalsCategorys.FindAll(static kind => !kind.IsEgg);
+        SayToAll(who, SquareNews.RaisedAnimal + animals[(int)(who.Luck(0, Draw.Likes) * (animals.Count - 0.01f))].name);
+    }
+
+    /// <summary>Sends the player a red packet with a few gems.</summary>
+    internal static void GivePacket(Neighbour who) => SayToPlayer(who, $"{PacketGems}", ChatManager.CHAT_TYPE_RED_PACKET);
+
+    /// <summary>Sends everybody a message from the game itself.</summary>
+    internal static void Announce(string text) => SayToAll(new ChatMsg { srcFace = 1, msg = text });
+
+    internal static ChatMsg MessageFrom(Neighbour who, string text) =>
+        new() { srcUserId = who.Id, srcLevel = who.Level, srcFace = who.Face, srcName = who.Name, msg = text };
+
+    protected override void Exchange(SavedFields fields)
+    {
+        greetedDay = fields.Value("day", greetedDay);
+        greeted = fields.Value("greeted", greeted);
+        isKnown = fields.Value("known", isKnown);
+        news = fields.Texts("news", news);
+    }
+
     private static void OnLevelUp(WQLevelManager levelManager, ProtoLevel protoLevel) => Note("player-level");
 
     private static void OnDeed(DeedKind kind, int amount, long which)
     {
         if (kind == DeedKind.MarketUpgraded)
             Note("player-market");
-    }
-
-    /// <summary>Lets neighbours thank the player for a red packet, if the player is on the square.</summary>
-    internal static void ThankForPacket()
-    {
-        if (Instance is { isPlayerThere: true } chat)
-            chat.Soon(SmallTalk.AnswerPause, () => chat.Say(chat.talk.Next(WhoIsUp(), SmallTalk.PlayersPacket)));
     }
 
     private static void Hear(ulong to, ChatMsg heard)
@@ -301,23 +321,6 @@ public sealed class ValleyChat : SavedComponent
             ShowAnimal(who);
     }
 
-    internal static void ComeIn(Neighbour who) => Push(part => Write(part, NetProtocols.UI_TYPE_ANI, who.Name, $"{DrawEntrance()}"));
-
-    /// <summary>The number of one of the entrances.</summary>
-    internal static int DrawEntrance() => Rng.Shared.Next(SelectBigFace.ENTER_SHOW_START_INDEX, SelectBigFace.Count + 1);
-
-    internal static void ShowAnimal(Neighbour who)
-    {
-        var animals = ZaziZazuManager.Instance!.zaziZazuAnimalsCategorys.FindAll(static kind => !kind.IsEgg);
-        SayToAll(who, SquareNews.RaisedAnimal + animals[(int)(who.Luck(0, Draw.Likes) * (animals.Count - 0.01f))].name);
-    }
-
-    /// <summary>Sends the player a red packet with a few gems.</summary>
-    internal static void GivePacket(Neighbour who) => SayToPlayer(who, $"{PacketGems}", ChatManager.CHAT_TYPE_RED_PACKET);
-
-    /// <summary>Sends everybody a message from the game itself.</summary>
-    internal static void Announce(string text) => SayToAll(new ChatMsg { srcFace = 1, msg = text });
-
     private static void SayToAll(Neighbour who, string text) => SayToAll(MessageFrom(who, text));
 
     private static void SayToAll(ChatMsg said) => Push(part =>
@@ -332,9 +335,6 @@ public sealed class ValleyChat : SavedComponent
         (said.type, said.dstUserId) = (type, SocialNet.UserID);
         StandIns.Game.Tell(who.Id, FmMessage.MSG_TYPE_CHAT, $"{said}");
     }
-
-    internal static ChatMsg MessageFrom(Neighbour who, string text) =>
-        new() { srcUserId = who.Id, srcLevel = who.Level, srcFace = who.Face, srcName = who.Name, msg = text };
 
     private static void Push(Action<DataStream> part) => StandIns.Game.Server.Push(LocalGameLogic.Lite(0, part));
 

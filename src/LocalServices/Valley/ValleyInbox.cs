@@ -17,8 +17,6 @@ public sealed class ValleyInbox : Component
 
     private double nextLook;
 
-    private static string Describe(Neighbour one) => string.Create(CultureInfo.InvariantCulture, $"{one.Level}|{one.Face}|{one.Name}");
-
     public override void Update()
     {
         if (Clock.RealTime < nextLook || !WQEntityChunkManager.AllEntitiesLoaded || WQGameManager.VisitMode || !SocketManager.IsOnline())
@@ -103,6 +101,8 @@ public sealed class ValleyInbox : Component
                 return [];
             });
     }
+
+    private static string Describe(Neighbour one) => string.Create(CultureInfo.InvariantCulture, $"{one.Level}|{one.Face}|{one.Name}");
 
     /// <summary>The ids of those who have asked. Older versions only saved the last one, as a number.</summary>
     private static string[] Asked(string what) =>

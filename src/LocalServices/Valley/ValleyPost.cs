@@ -45,25 +45,6 @@ public static class ValleyPost
             App.Post(() => ValleyBook.Instance?.Promise(ThanksForLike, friend.Id));
     }
 
-    /// <summary>The first friends who hear that the player is new at the network send a present.</summary>
-    private static void Welcome(ulong friend)
-    {
-        if (ValleyBook.Instance is not { } book)
-            return;
-        var gifts = book.Gifts.Count(static gift => gift.StartsWith("welcome_gift", StringComparison.Ordinal));
-        if (gifts < WelcomeWagonManager.GiftSendCount)
-            book.Give("welcome_gift", friend, Valley.DayOf(Clock.LocalNow));
-    }
-
-    /// <summary>Lets the player's newest friend ask for a welcome, as somebody who is new at the network.</summary>
-    private static void AskForWelcome()
-    {
-        if (!LocalNetwork.IsRemembered || Valley.FriendsButMara.LastOrDefault(static one => !Valley.Rules.Friends.AtFirst.Contains(one.Id)) is not { } newest)
-            return;
-        StandIns.Storage.Append($"{WQGameManager.PlayerID}", $"{WelcomeWagonManager.WELCOME_ME_APPEND_BLOB_KEY}:{newest.Id};");
-        FriendAppendBlobManager.Instance?.CheckSoon();
-    }
-
     /// <summary>Answers the player's request for a speed seed: once a day, one of the friends who were asked has one left.</summary>
     public static void Answer(IReadOnlyCollection<ulong> asked)
     {
@@ -171,6 +152,41 @@ public static class ValleyPost
         }
     }
 
+    /// <summary>The valley's feast on this day, if there is one.</summary>
+    internal static string? Feast(DateTime day)
+    {
+        var (month, date) = (Moon.GetMonth(day), Moon.GetDayOfMonth(day));
+        var leap = Moon.GetLeapMonth(Moon.GetYear(day));
+        return (day.Month, day.Day, month, date) switch
+        {
+            (1, 1, _, _) => "new-year",
+            (12, 24, _, _) => "midwinter",
+            (_, _, 1, 1) => "spring-festival",
+            (_, _, _, 15) when month == (leap is > 0 and <= 8 ? 9 : 8) => "mid-autumn",
+            (10, <= 7, _, _) when day.DayOfWeek == DayOfWeek.Sunday => "harvest-feast",
+            _ => null,
+        };
+    }
+
+    /// <summary>The first friends who hear that the player is new at the network send a present.</summary>
+    private static void Welcome(ulong friend)
+    {
+        if (ValleyBook.Instance is not { } book)
+            return;
+        var gifts = book.Gifts.Count(static gift => gift.StartsWith("welcome_gift", StringComparison.Ordinal));
+        if (gifts < WelcomeWagonManager.GiftSendCount)
+            book.Give("welcome_gift", friend, Valley.DayOf(Clock.LocalNow));
+    }
+
+    /// <summary>Lets the player's newest friend ask for a welcome, as somebody who is new at the network.</summary>
+    private static void AskForWelcome()
+    {
+        if (!LocalNetwork.IsRemembered || Valley.FriendsButMara.LastOrDefault(static one => !Valley.Rules.Friends.AtFirst.Contains(one.Id)) is not { } newest)
+            return;
+        StandIns.Storage.Append($"{WQGameManager.PlayerID}", $"{WelcomeWagonManager.WELCOME_ME_APPEND_BLOB_KEY}:{newest.Id};");
+        FriendAppendBlobManager.Instance?.CheckSoon();
+    }
+
     /// <summary>Whether a friend may send a seed: the game takes one a day from each, and none while the last one still waits.</summary>
     private static bool MayGive(Neighbour one)
     {
@@ -234,22 +250,6 @@ public static class ValleyPost
         var good = from.Grows[today % from.Grows.Length] + "_01";
         if (ItemManager.Instance?.GetItem(good) is not null)
             Send("parcel", from, new Currency.Item { key = good, amount = (int)MathF.Round(float.Lerp(pieces[0], pieces[1], from.Luck(today, Draw.Takes))) });
-    }
-
-    /// <summary>The valley's feast on this day, if there is one.</summary>
-    internal static string? Feast(DateTime day)
-    {
-        var (month, date) = (Moon.GetMonth(day), Moon.GetDayOfMonth(day));
-        var leap = Moon.GetLeapMonth(Moon.GetYear(day));
-        return (day.Month, day.Day, month, date) switch
-        {
-            (1, 1, _, _) => "new-year",
-            (12, 24, _, _) => "midwinter",
-            (_, _, 1, 1) => "spring-festival",
-            (_, _, _, 15) when month == (leap is > 0 and <= 8 ? 9 : 8) => "mid-autumn",
-            (10, <= 7, _, _) when day.DayOfWeek == DayOfWeek.Sunday => "harvest-feast",
-            _ => null,
-        };
     }
 
     /// <param name="reward">"coin:0.3" means coins worth 0.3 gems at the player's level, "speedseed,1" means one speed seed.</param>

@@ -7,8 +7,8 @@ public class WQLabelFloatFit : LabelFitting
 
     protected override float Smallest => MinFontSize;
 
-    protected override float Smaller(float size) => size * 0.9f;
-
     public static void fitLabelToArea(Label? label, float maxWidth, float maxHeight, float minFontSize, float desiredFontSize) =>
         Fit(label, maxWidth, maxHeight, desiredFontSize, minFontSize, static size => size * 0.9f);
+
+    protected override float Smaller(float size) => size * 0.9f;
 }

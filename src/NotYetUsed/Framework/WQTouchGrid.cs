@@ -12,6 +12,8 @@ public class WQTouchGrid : Component
     private float _held;
     private bool _drag, _mouseDown;
 
+    private WQTouchGridCell? Selected => _selected == null ? null : _selected.Get<WQTouchGridCell>();
+
     [Callable]
     public void OnDrag(Vector2 delta) => _drag = true;
 
@@ -47,8 +49,6 @@ public class WQTouchGrid : Component
         if (_held >= _threshold)
             Selected?.OnHeld();
     }
-
-    private WQTouchGridCell? Selected => _selected == null ? null : _selected.Get<WQTouchGridCell>();
 
     private SceneObject? Nearest(Vector3 point)
     {

@@ -151,6 +151,13 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService
         Assert.Equal((20, PlayerMessageType.PlayerTransfer), (other.Account["coin"], other.PlayerMessages[0].Type));
     }
 
+    void IEconomyService.Call(string method, OrderedMap parameters, Action<EconomyAnswer> answer) =>
+        DaduClientV2.Singleton.CallImmediate(method, parameters, response =>
+        {
+            var code = !response.Error ? 0 : int.TryParse(response.ErrorType, out var error) ? error : -1;
+            answer(new EconomyAnswer(response.Map, code, response.ErrorMessage ?? ""));
+        });
+
     private EconomyManager Begin(OrderedMap saved, int checkpoint = -1)
     {
         File.Delete(Path.Combine(Paths.Data, "catalog.economy.db.txt"));
@@ -173,11 +180,4 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService
             manager.Update();
         }
     }
-
-    void IEconomyService.Call(string method, OrderedMap parameters, Action<EconomyAnswer> answer) =>
-        DaduClientV2.Singleton.CallImmediate(method, parameters, response =>
-        {
-            var code = !response.Error ? 0 : int.TryParse(response.ErrorType, out var error) ? error : -1;
-            answer(new EconomyAnswer(response.Map, code, response.ErrorMessage ?? ""));
-        });
 }

@@ -150,6 +150,15 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
         }
     }
 
+    void IEconomyService.Call(string method, OrderedMap parameters, Action<EconomyAnswer> answer)
+    {
+        asked.Add((method, parameters));
+        if (keep is not null && method != "Track.logCount")
+            keep(answer);
+        else
+            answer(isSilent ? new EconomyAnswer(null, -1, "timeout") : Answer(method));
+    }
+
     private int Count(string method) => asked.Count(call => call.Method == method);
 
     private EconomyManager Begin(string login, OrderedMap saved)
@@ -212,13 +221,4 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
         ["balance"] = new List<object?> { coins, 0L }, ["balance_signature"] = signatures.OfBalances([coins, 0]),
         ["inventory_signature"] = signatures.OfInventory([]), ["inventory_expiries_signature"] = signatures.OfExpiries([]),
     };
-
-    void IEconomyService.Call(string method, OrderedMap parameters, Action<EconomyAnswer> answer)
-    {
-        asked.Add((method, parameters));
-        if (keep is not null && method != "Track.logCount")
-            keep(answer);
-        else
-            answer(isSilent ? new EconomyAnswer(null, -1, "timeout") : Answer(method));
-    }
 }

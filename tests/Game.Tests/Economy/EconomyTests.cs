@@ -129,6 +129,8 @@ public sealed class EconomyTests : GameTest
 
         private bool HasEnded => Steps >= EndsAt;
 
+        private Receipt Receipt => new("t1", "sku.13", "data", "signature") { AdditionalProperties = Json.ReadMap(now.Properties) };
+
         public void Play(EconomyTests test, bool buys)
         {
             (now, Steps, calls) = (Saved, 0, 0);
@@ -209,8 +211,6 @@ public sealed class EconomyTests : GameTest
         public void OnChanged() { }
 
         public void RestorePurchases() { }
-
-        private Receipt Receipt => new("t1", "sku.13", "data", "signature") { AdditionalProperties = Json.ReadMap(now.Properties) };
 
         private void Write() => Saved = now with { Purchases = Json.Write(Manager!.Write()) };
 

@@ -103,15 +103,6 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
     public void ProgressBarReachesEachMarkAtItsCount(int done, float filled) =>
         Assert.Equal(filled, EventProgressBar.Place([0, 4, 10, 30], done), 3);
 
-    private WQEvent GoTo(DateTime day)
-    {
-        Clock.Source.Advance((day - Clock.UtcNow).TotalSeconds);
-        game.Play.Run(3f);
-        WQEventManager.Instance!.CheckForActiveEvents();
-        game.Play.Run(3f);
-        return WQEventManager.Instance.GetEventById("Regatta")!;
-    }
-
     /// <summary>A player who is away over New Year still gets what was earned in December: by the closing card, or when the event comes back.</summary>
     [Theory]
     [InlineData("WinterMarket", "2030-12-12", "2031-01-02")]
@@ -137,5 +128,14 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         WQUIManager.Instance!.CloseAllDialogs(immediately: true);
 
         int Owned() => InventoryHelper.CountOf(prize) + InventoryHelper.GrantedMarketItems!.GetCount(prize);
+    }
+
+    private WQEvent GoTo(DateTime day)
+    {
+        Clock.Source.Advance((day - Clock.UtcNow).TotalSeconds);
+        game.Play.Run(3f);
+        WQEventManager.Instance!.CheckForActiveEvents();
+        game.Play.Run(3f);
+        return WQEventManager.Instance.GetEventById("Regatta")!;
     }
 }

@@ -9,6 +9,8 @@ public sealed class AdventureTests : IDisposable
     private readonly StartedGame started = new();
     private readonly GameDriver game;
 
+    private const float LeastProgress = 0.05f;
+
     public AdventureTests()
     {
         game = started.Play;
@@ -90,10 +92,6 @@ public sealed class AdventureTests : IDisposable
         Assert.Equal(carrots - 2, InventoryHelper.CountOf("Carrot_01"));
     }
 
-    private const float LeastProgress = 0.05f;
-
-    private static int Flag(string name) => InventoryHelper.GetFlag(name);
-
     [Fact]
     public void GemsBuyAllMissingRequirementsAndTheReasonNamesTheKindOfPlace()
     {
@@ -112,13 +110,6 @@ public sealed class AdventureTests : IDisposable
             game.Run(1f);
         }
         Assert.Equal(["FarmSceneBuyRequirements", "PrizedAnimalBuyRequirements"], reasons);
-    }
-
-    private RuinBehavior Build(string id)
-    {
-        LocalServices.FullFarm.Place(id, new Vector3(4f, 0f, -7f) * WQObstructionManager.tileSize);
-        game.Run(0.5f);
-        return HeroManager.Instance!.GetRuin(id)!;
     }
 
     [Fact]
@@ -147,5 +138,14 @@ public sealed class AdventureTests : IDisposable
         game.GoToTheFarm();
         Assert.True(HeroManager.Instance!.GetHero("Heidi_01")!.IsAvailable);
         Assert.Equal(HeroState.BUSY, HeroManager.Instance.GetHero("Milo_01")!.CurrentState);
+    }
+
+    private static int Flag(string name) => InventoryHelper.GetFlag(name);
+
+    private RuinBehavior Build(string id)
+    {
+        LocalServices.FullFarm.Place(id, new Vector3(4f, 0f, -7f) * WQObstructionManager.tileSize);
+        game.Run(0.5f);
+        return HeroManager.Instance!.GetRuin(id)!;
     }
 }

@@ -357,23 +357,6 @@ public sealed class CraftingTests : IDisposable
             Assert.Equal(step, shown = CraftingRequirementCell.NextNumber(shown, target));
     }
 
-    private static void Have(string item, int count) => InventoryHelper.Currency!.Add(item, count, "test");
-
-    private void OpenBakery()
-    {
-        game.Tap(Oven);
-        game.WaitFor("Crafting(Clone)");
-        game.Run(2f);
-    }
-
-    private void Bake()
-    {
-        OpenBakery();
-        game.Drag(Bread, Oven);
-        game.Tap("Crafting(Clone)/Corner/Close");
-        game.Run(2f);
-    }
-
     /// <summary>A player who wants more than is being baked is led to the open window; one who wants no more is told when it is ready.</summary>
     [Fact]
     public void BreadCountsAsInTheWorksOnlyOnceEnoughIsBeingBaked()
@@ -400,5 +383,22 @@ public sealed class CraftingTests : IDisposable
         game.Tap("GenericDialog(Clone)/First");
         game.Run(2f);
         Assert.Equal((5 - price, 1), (InventoryHelper.CountOf("key"), Made));
+    }
+
+    private static void Have(string item, int count) => InventoryHelper.Currency!.Add(item, count, "test");
+
+    private void OpenBakery()
+    {
+        game.Tap(Oven);
+        game.WaitFor("Crafting(Clone)");
+        game.Run(2f);
+    }
+
+    private void Bake()
+    {
+        OpenBakery();
+        game.Drag(Bread, Oven);
+        game.Tap("Crafting(Clone)/Corner/Close");
+        game.Run(2f);
     }
 }

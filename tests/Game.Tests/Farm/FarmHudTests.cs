@@ -22,10 +22,6 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Run(2f);
     }
 
-    private static int Count(string item) => InventoryHelper.Currency!.GetCount(item);
-
-    private static string DaysAgo(int days) => Clock.LocalNow.Date.AddDays(-days).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
-
     [Fact]
     public void ClosingANewsCardClosesTheWholeNewsWindow()
     {
@@ -592,28 +588,6 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 
-    private void OpenRedPacket()
-    {
-        JourneySteps.For(game)["close-dialogs"]("");
-        game.Run(1f);
-        JourneySteps.For(game)["book"]("Work");
-        game.Tap("Once/RedPacket");
-    }
-
-    /// <summary>Everything that was placed on the farm. Signs on land for sale are left out: they depend on the player's level.</summary>
-    private static string World()
-    {
-        var names = WQEntitiesManager.Instance!.Owner.GetAllInChildren<WQDataScript>().Select(static thing => thing.ProtoInstanceName);
-        return string.Join(' ', names.Where(static name => name != "").Order());
-    }
-
-    private void GoHome()
-    {
-        game.Tap("Visit_HUD(Clone)/Home");
-        game.WaitFor("Farm_HUD(Clone)/Market", 40f);
-        game.Run(2f);
-    }
-
     [Fact]
     public void ANeighboursFarmHasItsOwnLayoutAndThePlayersStaysUnchanged()
     {
@@ -640,6 +614,43 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         }
     }
 
+    [Fact]
+    public void ANewDayBringsANewGiftEvenIfTheGameStaysOpen()
+    {
+        SignInRecord.Sign(1, Clock.LocalNow.Date);
+        SignInEveryDay.SignAction!(true);
+        game.Skip(WQTime.DAY);
+        game.Run(1f);
+        Assert.Equal((true, false), (HUD.Instance!.IsGiftWaiting, HUD.Instance.IsGiftTaken));
+        Assert.Equal(1, EverydayWorkManager.Instance!.getTaskDoneTimes((int)EverydayWorkType.登录游戏));
+    }
+
+    private static int Count(string item) => InventoryHelper.Currency!.GetCount(item);
+
+    private static string DaysAgo(int days) => Clock.LocalNow.Date.AddDays(-days).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+
+    private void OpenRedPacket()
+    {
+        JourneySteps.For(game)["close-dialogs"]("");
+        game.Run(1f);
+        JourneySteps.For(game)["book"]("Work");
+        game.Tap("Once/RedPacket");
+    }
+
+    /// <summary>Everything that was placed on the farm. Signs on land for sale are left out: they depend on the player's level.</summary>
+    private static string World()
+    {
+        var names = WQEntitiesManager.Instance!.Owner.GetAllInChildren<WQDataScript>().Select(static thing => thing.ProtoInstanceName);
+        return string.Join(' ', names.Where(static name => name != "").Order());
+    }
+
+    private void GoHome()
+    {
+        game.Tap("Visit_HUD(Clone)/Home");
+        game.WaitFor("Farm_HUD(Clone)/Market", 40f);
+        game.Run(2f);
+    }
+
     private void Visit(string name, Action? onTheWay = null)
     {
         JourneySteps.For(game)["level"]("4");
@@ -650,16 +661,5 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         onTheWay?.Invoke();
         game.WaitFor("Visit_HUD(Clone)/Home");
         game.Run(3f);
-    }
-
-    [Fact]
-    public void ANewDayBringsANewGiftEvenIfTheGameStaysOpen()
-    {
-        SignInRecord.Sign(1, Clock.LocalNow.Date);
-        SignInEveryDay.SignAction!(true);
-        game.Skip(WQTime.DAY);
-        game.Run(1f);
-        Assert.Equal((true, false), (HUD.Instance!.IsGiftWaiting, HUD.Instance.IsGiftTaken));
-        Assert.Equal(1, EverydayWorkManager.Instance!.getTaskDoneTimes((int)EverydayWorkType.登录游戏));
     }
 }

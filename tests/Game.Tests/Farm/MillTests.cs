@@ -19,17 +19,13 @@ public sealed class MillTests : IDisposable
         SetChestOdds(0);
     }
 
-    public void Dispose() => started.Dispose();
-
     private static WQInventory Purse => InventoryHelper.Currency!;
 
     private static MillStage Field => Find("Wheat_Crop_01");
 
     private GameDriver Game => started.Play;
 
-    private static MillStage Find(string name) => SceneObject.FindActive(name)!.Get<MillStage>()!;
-
-    private static void SetChestOdds(int percent) => WQProtoDatabase.GetSetting("HarvestChestOdds")!.stringValue = $"{percent}";
+    public void Dispose() => started.Dispose();
 
     [Fact]
     public void ChestFoundWhileHarvestingDoesNotBlockTheField()
@@ -172,18 +168,6 @@ public sealed class MillTests : IDisposable
         Assert.Equal((true, true), (Field.Wait, last.Wait));
     }
 
-    /// <summary>Sows a field and keeps hold of the seed bag. Returns the last field that is still empty, and where it is in the window.</summary>
-    private (MillStage Empty, Vector2 Place) SowOneField()
-    {
-        Game.Tap(Field.Owner.Name);
-        Game.Grab("Field_Tool(Clone)");
-        Game.CarryTo(Field.Owner.Name);
-        var empty = WQEntitiesManager.GetWorldEntitiesByGroupName("Wheat_Crop_Group").Select(static field => field.Get<MillStage>()!)
-            .Last(static field => field.Interact);
-        var place = Camera.Main!.WorldToScreen(empty.Get<Collider>()!.WorldBounds.Center);
-        return (empty, new Vector2(place.X, place.Y));
-    }
-
     [Fact]
     public void BubbleOfAVisibleFieldStaysBelowTheHudCounters()
     {
@@ -304,5 +288,21 @@ public sealed class MillTests : IDisposable
         Assert.True(Field.OnInteract("coin"));
         Game.Tap("InfoBuyoutNotice(Clone)/Buy");
         Assert.Equal((true, gems - 1), (Field.Wait, Purse.GetCount("key")));
+    }
+
+    private static MillStage Find(string name) => SceneObject.FindActive(name)!.Get<MillStage>()!;
+
+    private static void SetChestOdds(int percent) => WQProtoDatabase.GetSetting("HarvestChestOdds")!.stringValue = $"{percent}";
+
+    /// <summary>Sows a field and keeps hold of the seed bag. Returns the last field that is still empty, and where it is in the window.</summary>
+    private (MillStage Empty, Vector2 Place) SowOneField()
+    {
+        Game.Tap(Field.Owner.Name);
+        Game.Grab("Field_Tool(Clone)");
+        Game.CarryTo(Field.Owner.Name);
+        var empty = WQEntitiesManager.GetWorldEntitiesByGroupName("Wheat_Crop_Group").Select(static field => field.Get<MillStage>()!)
+            .Last(static field => field.Interact);
+        var place = Camera.Main!.WorldToScreen(empty.Get<Collider>()!.WorldBounds.Center);
+        return (empty, new Vector2(place.X, place.Y));
     }
 }

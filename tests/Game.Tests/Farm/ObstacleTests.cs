@@ -7,13 +7,13 @@ public sealed class ObstacleTests : IDisposable
 
     private readonly StartedGame started = new();
 
-    public void Dispose() => started.Dispose();
-
     private static WQInventory Purse => InventoryHelper.Currency!;
 
     private static RemovableObstacle? Debris => WQEntitiesManager.GetWorldEntitiesByProtoId(Stump).SingleOrDefault()?.Get<RemovableObstacle>();
 
     private GameDriver Game => started.Play;
+
+    public void Dispose() => started.Dispose();
 
     [Fact]
     public void ClearingDebrisUsesOneToolAndSurvivesARestart()

@@ -7,9 +7,9 @@ public sealed class StagesTests : IDisposable
 {
     private readonly StartedGame started = new();
 
-    public void Dispose() => started.Dispose();
-
     private GameDriver Game => started.Play;
+
+    public void Dispose() => started.Dispose();
 
     [Fact]
     public void ProducerCyclesThroughToolWaitAndTapStages()

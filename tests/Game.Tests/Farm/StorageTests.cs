@@ -13,21 +13,11 @@ public sealed class StorageTests : IDisposable
 
     public StorageTests() => Empty();
 
-    public void Dispose() => started.Dispose();
-
     private static WQInventory Purse => InventoryHelper.Currency!;
 
     private GameDriver Game => started.Play;
 
-    private static int Held(FarmStorageType type) => FarmStorageManager.GetTotalItemsCount(type);
-
-    private static void Empty()
-    {
-        foreach (var (item, count) in FarmStorageManager.BarnItems.Concat(FarmStorageManager.SiloItems).ToArray())
-            Purse.Remove(item, count);
-    }
-
-    private static DooberBatch Batch(string item, int amount) => new() { Doobers = { [item] = amount } };
+    public void Dispose() => started.Dispose();
 
     [Fact]
     public void TheStorageOpensAtTheBarnWhenOnlyThatIsFull()
@@ -306,4 +296,14 @@ public sealed class StorageTests : IDisposable
             Assert.All(table.randomDrops.Where(static drop => !string.IsNullOrEmpty(drop.xorGroup)).GroupBy(static drop => drop.xorGroup),
                 group => Assert.True(group.Sum(static drop => drop.dropRate) <= 1.0001f, table.id));
     }
+
+    private static int Held(FarmStorageType type) => FarmStorageManager.GetTotalItemsCount(type);
+
+    private static void Empty()
+    {
+        foreach (var (item, count) in FarmStorageManager.BarnItems.Concat(FarmStorageManager.SiloItems).ToArray())
+            Purse.Remove(item, count);
+    }
+
+    private static DooberBatch Batch(string item, int amount) => new() { Doobers = { [item] = amount } };
 }

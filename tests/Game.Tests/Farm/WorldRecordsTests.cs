@@ -32,13 +32,6 @@ public sealed class WorldRecordsTests : GameTest
         Frames();
     }
 
-    private static OrderedMap Record(string pin, float x = 0f) => new() { ["pin"] = pin, ["x"] = x };
-
-    private void Load(params OrderedMap[] records)
-    {
-        foreach (var _ in game.AddEntities("0,0", [.. records])) { }
-    }
-
     [Fact]
     public void BinsLoadInRingsAndAnObjectSpanningSeveralBelongsToTheFirst()
     {
@@ -133,5 +126,12 @@ public sealed class WorldRecordsTests : GameTest
         Assert.Single(WQEntitiesManager.GetWorldEntitiesByProtoId("Loom"));
         Assert.Null(SceneObject.FindFirst<LoadingScreenController>());
         Assert.Null(game.UnloadedEntities);
+    }
+
+    private static OrderedMap Record(string pin, float x = 0f) => new() { ["pin"] = pin, ["x"] = x };
+
+    private void Load(params OrderedMap[] records)
+    {
+        foreach (var _ in game.AddEntities("0,0", [.. records])) { }
     }
 }

@@ -29,6 +29,55 @@ public sealed class ContentBuildTests : IDisposable
 
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
 
+    private static readonly (string Path, string Text, string Error)[] DamagedFiles =
+    [
+        ("art/kit/cut.svg", "<svg viewBox='0 0 1 1'>\n<rect></svg>", "cut.svg(2): error CB006"),
+        ("art/kit/sizeless.svg", "<svg/>", "sizeless.svg(1): error CB006"),
+        ("art/kit/bad.webp", "no picture", "bad.webp(1): error CB010"),
+        ("art/kit/pictures.xml", "<Pictures>\n<Picture name='lost'/></Pictures>", "pictures.xml(2): error CB010"),
+        ("sounds/bad.ogg", "no sound", "bad.ogg(1): error CB011"),
+        ("sounds/cut.ogg", "OggS, and then the disk was full", "cut.ogg(1): error CB011"),
+        ("fonts/bad.ttf", "no font", "bad.ttf(1): error CB012"),
+        ("config/bad.xml", "<a>\n\n<b></a>", "config/bad.xml(3): error CB006"),
+        ("text/list.en.json", "[]", "list.en.json(1): error CB012"),
+        ("text/bad.json", "{\n1", "bad.json(2): error CB006"),
+    ];
+
+    private static readonly (string Path, string Text, string Error)[] DamagedData =
+    [
+        ("data/items.xml", DamagedRecords, "items.xml(2): error CB020: There is no record class Thing"),
+        ("data/items.xml", DamagedRecords, "items.xml(3): error CB020: ProtoInventoryItem has no member colour"),
+        ("data/items.xml", DamagedRecords, "items.xml(4): error CB020: 'many' is no Int32"),
+        ("data/items.xml", DamagedRecords, "items.xml(5): error CB020: There is already a record 'c'"),
+        ("data/items.xml", DamagedRecords, "items.xml(6): error CB020: source1 names 'nowhere'"),
+        ("data/items.xml", DamagedRecords, "items.xml(7): error CB020: purchaseCosts names 'gold'"),
+        ("data/items.xml", DamagedRecords, "items.xml(8): error CB020: icon names 'lost'"),
+        ("data/items.xml", DamagedRecords, "items.xml(9): error CB020: There is no function isRich"),
+        ("data/items.xml", DamagedRecords, "items.xml(10): error CB020: levelUnlock can't be -1"),
+        ("data/items.xml", DamagedRecords, "items.xml(11): error CB020: soundFiles is missing"),
+        ("data/items.xml", DamagedRecords, "items.xml(12): error CB020: soundFiles names 'lost'"),
+        ("data/items.xml", DamagedRecords, "items.xml(13): error CB020: prefab names 'farm/lost'"),
+        ("data/items.xml", DamagedRecords, "items.xml(14): error CB020: c is there already"),
+        // Missing texts are reported along with mistakes in the data, so that nobody has to build once more to learn of them.
+        ("text/Item.Garden.en.json", """{"strings":{"c_name":"carrot"}}""", "Item.Garden.zh.json(1): error CB014: the text 'c_name' is missing"),
+    ];
+
+    // References are only checked once every file can be read.
+    private static readonly (string Path, string Text, string Error)[] LostReferences =
+    [
+        ("templates/part.xml", "<Object>\n<NoSuchThing/></Object>", "part.xml(2): error CB001"),
+        ("scenes/place.xml", "<Scene><Object>\n<Camera sees='all'/></Object></Scene>", "place.xml(2): error CB002"),
+        ("templates/look.xml", "<Object>\n<Sprite atlas='kit' sprite='lost'/>\n<Label Key='Shop:lost'/></Object>", "look.xml(2): error CB013"),
+        ("templates/user.xml", "<Object>\n\n<Use template='look'/></Object>", "user.xml(3): error CB013: there is no text"),
+        ("templates/bar.xml", "<Object>\n<ScrollBar list='#'/><DraggablePanel/></Object>", "bar.xml(2): error CB015: ScrollBar needs shown"),
+        ("data/goods.xml", "<Records><ProtoInventoryItem id='honey' icon='box'/></Records>", "error CB014: honey has no name"),
+        ("data/hives.xml", "<Records><ProtoDecoration id='hive' showInMarket='true'/></Records>", "error CB014: hive has no description"),
+        ("text/Shop.zh.json", """{"strings":{"a":"甲"}}""", "Shop.en.json(1): error CB014: the text 'a' is missing"),
+        ("text/Shop.en.json", """{"strings":{}}""", "Shop.en.json(1)"),
+        ("clips/move.xml", "<Clip>\n<Track field='place' keys='0 1'/></Clip>", "move.xml(2): error CB002"),
+        ("clips/turn.xml", "<Clip>\n<Track field='turn.q' keys='0 1'/></Clip>", "turn.xml(2): error CB002"),
+    ];
+
     public ContentBuildTests()
     {
         Directory.CreateDirectory(Path.Combine(folder, "content", "fonts"));
@@ -36,30 +85,6 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
-
-    private void Put(string path, string text)
-    {
-        var file = Path.Combine(folder, "content", path);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, text);
-    }
-
-    private (int Code, string Output) Build(string from = "content", string to = "out/content") => Run(Path.Combine(folder, from), Path.Combine(folder, to));
-
-    private static (int Code, string Output) Run(params string[] words)
-    {
-        var home = new DirectoryInfo(AppContext.BaseDirectory);
-        // tests/Game.Tests/bin/<configuration>/<framework>
-        var (framework, configuration) = (home.Name, home.Parent!.Name);
-        var tool = Path.Combine(home.Parent.Parent!.Parent!.Parent!.Parent!.FullName, "src/ContentBuilder/bin", configuration, framework, "ContentBuilder.dll");
-        using var process = Process.Start(new ProcessStartInfo("dotnet", [tool, .. words])
-        {
-            RedirectStandardOutput = true,
-        })!;
-        var output = process.StandardOutput.ReadToEnd();
-        process.WaitForExit();
-        return (process.ExitCode, output);
-    }
 
     [Fact]
     public void PicturesArePackedAtDoubleSizeWithTheSettingsOfTheirKit()
@@ -81,19 +106,6 @@ public sealed class ContentBuildTests : IDisposable
         foreach (var middle in (int[])[10 * 32 + 14, 32 * 24 + 5 * 16 + 7, 32 * 24 + 16 * 12 + 2 * 8 + 3])
             Assert.Equal([255, 0, 0, 255], pixels.AsSpan(middle * 4, 4).ToArray());
         App.Shutdown();
-    }
-
-    private static byte[] Unpack(byte[] kit)
-    {
-        using var all = new MemoryStream();
-        var band = new byte[1 << 20];
-        for (var at = 0; at < kit.Length;)
-        {
-            var length = BitConverter.ToInt32(kit, at);
-            all.Write(band, 0, LZ4Codec.Decode(kit, at + sizeof(int), length, band, 0, band.Length));
-            at += sizeof(int) + length;
-        }
-        return all.ToArray();
     }
 
     [Fact]
@@ -250,55 +262,6 @@ public sealed class ContentBuildTests : IDisposable
         Assert.False(File.Exists(old));
     }
 
-    private static readonly (string Path, string Text, string Error)[] DamagedFiles =
-    [
-        ("art/kit/cut.svg", "<svg viewBox='0 0 1 1'>\n<rect></svg>", "cut.svg(2): error CB006"),
-        ("art/kit/sizeless.svg", "<svg/>", "sizeless.svg(1): error CB006"),
-        ("art/kit/bad.webp", "no picture", "bad.webp(1): error CB010"),
-        ("art/kit/pictures.xml", "<Pictures>\n<Picture name='lost'/></Pictures>", "pictures.xml(2): error CB010"),
-        ("sounds/bad.ogg", "no sound", "bad.ogg(1): error CB011"),
-        ("sounds/cut.ogg", "OggS, and then the disk was full", "cut.ogg(1): error CB011"),
-        ("fonts/bad.ttf", "no font", "bad.ttf(1): error CB012"),
-        ("config/bad.xml", "<a>\n\n<b></a>", "config/bad.xml(3): error CB006"),
-        ("text/list.en.json", "[]", "list.en.json(1): error CB012"),
-        ("text/bad.json", "{\n1", "bad.json(2): error CB006"),
-    ];
-
-    private static readonly (string Path, string Text, string Error)[] DamagedData =
-    [
-        ("data/items.xml", DamagedRecords, "items.xml(2): error CB020: There is no record class Thing"),
-        ("data/items.xml", DamagedRecords, "items.xml(3): error CB020: ProtoInventoryItem has no member colour"),
-        ("data/items.xml", DamagedRecords, "items.xml(4): error CB020: 'many' is no Int32"),
-        ("data/items.xml", DamagedRecords, "items.xml(5): error CB020: There is already a record 'c'"),
-        ("data/items.xml", DamagedRecords, "items.xml(6): error CB020: source1 names 'nowhere'"),
-        ("data/items.xml", DamagedRecords, "items.xml(7): error CB020: purchaseCosts names 'gold'"),
-        ("data/items.xml", DamagedRecords, "items.xml(8): error CB020: icon names 'lost'"),
-        ("data/items.xml", DamagedRecords, "items.xml(9): error CB020: There is no function isRich"),
-        ("data/items.xml", DamagedRecords, "items.xml(10): error CB020: levelUnlock can't be -1"),
-        ("data/items.xml", DamagedRecords, "items.xml(11): error CB020: soundFiles is missing"),
-        ("data/items.xml", DamagedRecords, "items.xml(12): error CB020: soundFiles names 'lost'"),
-        ("data/items.xml", DamagedRecords, "items.xml(13): error CB020: prefab names 'farm/lost'"),
-        ("data/items.xml", DamagedRecords, "items.xml(14): error CB020: c is there already"),
-        // Missing texts are reported along with mistakes in the data, so that nobody has to build once more to learn of them.
-        ("text/Item.Garden.en.json", """{"strings":{"c_name":"carrot"}}""", "Item.Garden.zh.json(1): error CB014: the text 'c_name' is missing"),
-    ];
-
-    // References are only checked once every file can be read.
-    private static readonly (string Path, string Text, string Error)[] LostReferences =
-    [
-        ("templates/part.xml", "<Object>\n<NoSuchThing/></Object>", "part.xml(2): error CB001"),
-        ("scenes/place.xml", "<Scene><Object>\n<Camera sees='all'/></Object></Scene>", "place.xml(2): error CB002"),
-        ("templates/look.xml", "<Object>\n<Sprite atlas='kit' sprite='lost'/>\n<Label Key='Shop:lost'/></Object>", "look.xml(2): error CB013"),
-        ("templates/user.xml", "<Object>\n\n<Use template='look'/></Object>", "user.xml(3): error CB013: there is no text"),
-        ("templates/bar.xml", "<Object>\n<ScrollBar list='#'/><DraggablePanel/></Object>", "bar.xml(2): error CB015: ScrollBar needs shown"),
-        ("data/goods.xml", "<Records><ProtoInventoryItem id='honey' icon='box'/></Records>", "error CB014: honey has no name"),
-        ("data/hives.xml", "<Records><ProtoDecoration id='hive' showInMarket='true'/></Records>", "error CB014: hive has no description"),
-        ("text/Shop.zh.json", """{"strings":{"a":"甲"}}""", "Shop.en.json(1): error CB014: the text 'a' is missing"),
-        ("text/Shop.en.json", """{"strings":{}}""", "Shop.en.json(1)"),
-        ("clips/move.xml", "<Clip>\n<Track field='place' keys='0 1'/></Clip>", "move.xml(2): error CB002"),
-        ("clips/turn.xml", "<Clip>\n<Track field='turn.q' keys='0 1'/></Clip>", "turn.xml(2): error CB002"),
-    ];
-
     [Theory]
     [InlineData("files")]
     [InlineData("data")]
@@ -314,5 +277,42 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Equal(1, code);
         Assert.All(mistakes, mistake => Assert.Contains(mistake.Error, output));
         Assert.False(File.Exists(Path.Combine(folder, "out", "content", "content.stamp")));
+    }
+
+    private void Put(string path, string text)
+    {
+        var file = Path.Combine(folder, "content", path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+    }
+
+    private (int Code, string Output) Build(string from = "content", string to = "out/content") => Run(Path.Combine(folder, from), Path.Combine(folder, to));
+
+    private static (int Code, string Output) Run(params string[] words)
+    {
+        var home = new DirectoryInfo(AppContext.BaseDirectory);
+        // tests/Game.Tests/bin/<configuration>/<framework>
+        var (framework, configuration) = (home.Name, home.Parent!.Name);
+        var tool = Path.Combine(home.Parent.Parent!.Parent!.Parent!.Parent!.FullName, "src/ContentBuilder/bin", configuration, framework, "ContentBuilder.dll");
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [tool, .. words])
+        {
+            RedirectStandardOutput = true,
+        })!;
+        var output = process.StandardOutput.ReadToEnd();
+        process.WaitForExit();
+        return (process.ExitCode, output);
+    }
+
+    private static byte[] Unpack(byte[] kit)
+    {
+        using var all = new MemoryStream();
+        var band = new byte[1 << 20];
+        for (var at = 0; at < kit.Length;)
+        {
+            var length = BitConverter.ToInt32(kit, at);
+            all.Write(band, 0, LZ4Codec.Decode(kit, at + sizeof(int), length, band, 0, band.Length));
+            at += sizeof(int) + length;
+        }
+        return all.ToArray();
     }
 }

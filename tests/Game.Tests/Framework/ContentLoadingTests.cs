@@ -32,49 +32,6 @@ public sealed class ContentLoadingTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    private static void Write(string file, string text) => File.WriteAllText(file, text);
-
-    private static void Manifest(string file, string lines) => Write(file, lines.ReplaceLineEndings("\n") + "\nEndOfFile\n");
-
-    private static byte[] Bundle(string note)
-    {
-        var stream = new MemoryStream();
-        using (var zip = new ZipArchive(stream, ZipArchiveMode.Create, leaveOpen: true))
-        using (var writer = new StreamWriter(zip.CreateEntry("note.txt").Open()))
-            writer.Write(note);
-        return stream.ToArray();
-    }
-
-    private static byte[] Deflated(byte[] bytes)
-    {
-        var stream = new MemoryStream();
-        using (var packed = new ZLibStream(stream, CompressionLevel.Fastest, leaveOpen: true))
-            packed.Write(bytes);
-        return stream.ToArray();
-    }
-
-    private static bool Load()
-    {
-        bool? result = null;
-        WQAssetManager.LoadDownloadedContent(loaded => result = loaded);
-        for (var i = 0; i < 1000 && result is null; i++)
-        {
-            App.Frame(0.02f);
-            Thread.Sleep(1);
-        }
-        return result ?? throw new TimeoutException();
-    }
-
-    /// <summary>Lets the player reach the market: only then does new content count as working.</summary>
-    private static void Play()
-    {
-        var manager = new SceneObject("Managers").Add<WQAssetManager>();
-        WQEngineNotifications.RaiseEnterSuperMarket(true);
-        EngineObject.DestroyNow(manager.Owner);
-    }
-
-    private static string Note() => WQAssetManager.Load<TextAsset>("note")!.Text;
-
     [Fact]
     public void DownloadedContentOverridesThePackedContentAndIsKept()
     {
@@ -222,6 +179,49 @@ public sealed class ContentLoadingTests : IDisposable
         CoroutineHelper.Instance.StopRoutines();
         Assert.Equal(WQAssetManager.DownloadResult.DownloadFailed, Download());
     }
+
+    private static void Write(string file, string text) => File.WriteAllText(file, text);
+
+    private static void Manifest(string file, string lines) => Write(file, lines.ReplaceLineEndings("\n") + "\nEndOfFile\n");
+
+    private static byte[] Bundle(string note)
+    {
+        var stream = new MemoryStream();
+        using (var zip = new ZipArchive(stream, ZipArchiveMode.Create, leaveOpen: true))
+        using (var writer = new StreamWriter(zip.CreateEntry("note.txt").Open()))
+            writer.Write(note);
+        return stream.ToArray();
+    }
+
+    private static byte[] Deflated(byte[] bytes)
+    {
+        var stream = new MemoryStream();
+        using (var packed = new ZLibStream(stream, CompressionLevel.Fastest, leaveOpen: true))
+            packed.Write(bytes);
+        return stream.ToArray();
+    }
+
+    private static bool Load()
+    {
+        bool? result = null;
+        WQAssetManager.LoadDownloadedContent(loaded => result = loaded);
+        for (var i = 0; i < 1000 && result is null; i++)
+        {
+            App.Frame(0.02f);
+            Thread.Sleep(1);
+        }
+        return result ?? throw new TimeoutException();
+    }
+
+    /// <summary>Lets the player reach the market: only then does new content count as working.</summary>
+    private static void Play()
+    {
+        var manager = new SceneObject("Managers").Add<WQAssetManager>();
+        WQEngineNotifications.RaiseEnterSuperMarket(true);
+        EngineObject.DestroyNow(manager.Owner);
+    }
+
+    private static string Note() => WQAssetManager.Load<TextAsset>("note")!.Text;
 
     private static byte[] Text(string lines) => Encoding.UTF8.GetBytes(lines + "\nEndOfFile\n");
 

@@ -55,17 +55,6 @@ public sealed partial class EveryDialogTests(StartedGame started) : IClassFixtur
         Assert.Empty(empty);
     }
 
-    /// <summary>Visible pictures that are still empty. Dialogs that wait for their contents are left out.</summary>
-    private static IEnumerable<string> Empty(string name, SceneObject dialog)
-    {
-        if (Waiting.Contains(name) || dialog.GetAll<Component>().Any(HearsWhatItIsAbout))
-            return [];
-        return dialog.GetAllInChildren<Sprite>().Where(static one => one is { Enabled: true, SpriteName: "" }).Select(one => one.Owner.Path);
-
-        static bool HearsWhatItIsAbout(Component part) =>
-            part.GetType().GetMethods().Any(static method => Fills.Contains(method.Name) && method.GetParameters().Length > 0);
-    }
-
     /// <summary>Otherwise a missing dialog would only be noticed by a player who wants to open it.</summary>
     [Fact]
     public void EveryDialogNamedInTheCodeExists()
@@ -83,6 +72,17 @@ public sealed partial class EveryDialogTests(StartedGame started) : IClassFixtur
         Assert.DoesNotContain(kinds, kind => kind != "T" && !ui.templateNameFromComponentType.ContainsKey(kind));
 
         List<string> Found(Regex pattern) => [.. pattern.Matches(code).Select(static match => match.Groups[1].Value).Distinct()];
+    }
+
+    /// <summary>Visible pictures that are still empty. Dialogs that wait for their contents are left out.</summary>
+    private static IEnumerable<string> Empty(string name, SceneObject dialog)
+    {
+        if (Waiting.Contains(name) || dialog.GetAll<Component>().Any(HearsWhatItIsAbout))
+            return [];
+        return dialog.GetAllInChildren<Sprite>().Where(static one => one is { Enabled: true, SpriteName: "" }).Select(one => one.Owner.Path);
+
+        static bool HearsWhatItIsAbout(Component part) =>
+            part.GetType().GetMethods().Any(static method => Fills.Contains(method.Name) && method.GetParameters().Length > 0);
     }
 
     [GeneratedRegex("""(?:OpenDialogByName|GetCustomDialogTemplate)\("([^"]+)""")]

@@ -42,16 +42,6 @@ public sealed class InventoryTests : IDisposable
 
     public void Dispose() => App.Shutdown();
 
-    private static WQInventory Inventory(SceneObject player, string name)
-    {
-        var made = player.Add<WQInventory>();
-        AuthoredMember.Find(typeof(WQInventory), "_name")!.Set(made, name);
-        return made;
-    }
-
-    private static KeyValuePair<string, int>[] List(params (string Item, int Count)[] items) =>
-        Array.ConvertAll(items, item => KeyValuePair.Create(item.Item, item.Count));
-
     [Fact]
     public void FamilyBonusShortensProductionTime()
     {
@@ -160,4 +150,14 @@ public sealed class InventoryTests : IDisposable
         InventoryHelper.SetFlag("met", 0);
         Assert.Equal((0, false), (InventoryHelper.GetFlag("met"), InventoryHelper.Flags!.GetAllItems().Contains("met")));
     }
+
+    private static WQInventory Inventory(SceneObject player, string name)
+    {
+        var made = player.Add<WQInventory>();
+        AuthoredMember.Find(typeof(WQInventory), "_name")!.Set(made, name);
+        return made;
+    }
+
+    private static KeyValuePair<string, int>[] List(params (string Item, int Count)[] items) =>
+        Array.ConvertAll(items, item => KeyValuePair.Create(item.Item, item.Count));
 }

@@ -5,8 +5,6 @@ public sealed class ManifestTests
     private const string Hash1 = "0123456789abcdef0123456789ABCDEF";
     private const string Hash2 = "ffffffffffffffffffffffffffffffff";
 
-    private static WQAssetManifest Parse(params string[] lines) => WQAssetManifest.ParseOrNull(string.Join("\r\n", lines) + "\nEndOfFile")!;
-
     [Fact]
     public void AManifestListsItsFilesButLoadsNoObsoleteOnes()
     {
@@ -69,4 +67,6 @@ public sealed class ManifestTests
         Assert.Equal(["z", $"x{Hash1}", "only", "b"], WQAssetManifest.Merge(next, installed)!.AllLoadableFiles);
         Assert.Null(WQAssetManifest.Merge(null, null));
     }
+
+    private static WQAssetManifest Parse(params string[] lines) => WQAssetManifest.ParseOrNull(string.Join("\r\n", lines) + "\nEndOfFile")!;
 }

@@ -30,6 +30,8 @@ public sealed class ServiceCallTests : GameTest
         SignIn("secret");
     }
 
+    private static DaduClientV2 Client => DaduClientV2.Singleton;
+
     [Fact]
     public void CallsAreSentTogetherAndEachGetsItsOwnAnswer()
     {
@@ -78,8 +80,6 @@ public sealed class ServiceCallTests : GameTest
         Client.CallImmediate("mine", null, Hear);
         Assert.Equal(["Internet connection error: No internet connection found."], heard);
     }
-
-    private static DaduClientV2 Client => DaduClientV2.Singleton;
 
     private static void SignIn(string token) =>
         Client.CurrentSessionObject = new QXUsersession(VDKSNID.Anonymous, "app") { Qid = 7, SessionToken = token };

@@ -106,6 +106,18 @@ public sealed class SignInTests : GameTest
         Assert.Equal(new PlayerIds.Entry(expected, isNoted), found);
     }
 
+    [Fact]
+    public void ASessionIsReadAsItWasWritten()
+    {
+        var written = new Dictionary<string, string>();
+        new QXUsersession(VDKSNID.Facebook, "app") { Qid = 9, UserId = "mara", SessionToken = "t" }.FillDictionary(written);
+        var read = new QXUsersession(QXUsersessionManager.StringToSnId(written["snAppId"]), written);
+        Assert.Equal((VDKSNID.Facebook, 9, "mara", "t", "app"), (read.SnId, read.Qid, read.UserId, read.SessionToken, read.VliveAppId));
+        Assert.Equal([VDKSNID.Facebook, VDKSNID.Anonymous, VDKSNID.Anonymous], new[] { "Facebook", "99", null }.Select(QXUsersessionManager.StringToSnId));
+        written.Remove("qid");
+        Assert.Throws<FormatException>(() => new QXUsersession(VDKSNID.Facebook, written));
+    }
+
     private LocalServiceCalls Begin()
     {
         var accounts = new LocalAccounts(() => player);
@@ -121,18 +133,6 @@ public sealed class SignInTests : GameTest
         WaitFor(() => answer is not null);
         error = answer!.Value.Error;
         return answer.Value.Session;
-    }
-
-    [Fact]
-    public void ASessionIsReadAsItWasWritten()
-    {
-        var written = new Dictionary<string, string>();
-        new QXUsersession(VDKSNID.Facebook, "app") { Qid = 9, UserId = "mara", SessionToken = "t" }.FillDictionary(written);
-        var read = new QXUsersession(QXUsersessionManager.StringToSnId(written["snAppId"]), written);
-        Assert.Equal((VDKSNID.Facebook, 9, "mara", "t", "app"), (read.SnId, read.Qid, read.UserId, read.SessionToken, read.VliveAppId));
-        Assert.Equal([VDKSNID.Facebook, VDKSNID.Anonymous, VDKSNID.Anonymous], new[] { "Facebook", "99", null }.Select(QXUsersessionManager.StringToSnId));
-        written.Remove("qid");
-        Assert.Throws<FormatException>(() => new QXUsersession(VDKSNID.Facebook, written));
     }
 
     private void WaitFor(Func<bool> condition)

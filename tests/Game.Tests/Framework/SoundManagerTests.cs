@@ -36,25 +36,6 @@ public sealed class SoundManagerTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    private static byte[] OneSecond()
-    {
-        var file = new byte[72];
-        "OggS"u8.CopyTo(file);
-        "\u0001vorbis"u8.CopyTo(file.AsSpan(28));
-        BitConverter.TryWriteBytes(file.AsSpan(40), 1000);
-        "OggS"u8.CopyTo(file.AsSpan(58));
-        BitConverter.TryWriteBytes(file.AsSpan(64), 1000L);
-        return file;
-    }
-
-    private static void Run(float seconds)
-    {
-        for (var t = 0f; t < seconds - 0.001f; t += 0.05f)
-            App.Frame(0.05f);
-    }
-
-    private static List<AudioSource> Playing() => SceneObject.FindAll<AudioSource>().FindAll(s => s.IsPlaying);
-
     [Fact]
     public void ARisingCueClimbsInPitchWhenRepeatedAndResetsAfterAPause()
     {
@@ -154,4 +135,23 @@ public sealed class SoundManagerTests : IDisposable
         Assert.Equal(0.8f, Assert.Single(Playing()).volume);
         Assert.Equal(0f, Sound.Volume);
     }
+
+    private static byte[] OneSecond()
+    {
+        var file = new byte[72];
+        "OggS"u8.CopyTo(file);
+        "\u0001vorbis"u8.CopyTo(file.AsSpan(28));
+        BitConverter.TryWriteBytes(file.AsSpan(40), 1000);
+        "OggS"u8.CopyTo(file.AsSpan(58));
+        BitConverter.TryWriteBytes(file.AsSpan(64), 1000L);
+        return file;
+    }
+
+    private static void Run(float seconds)
+    {
+        for (var t = 0f; t < seconds - 0.001f; t += 0.05f)
+            App.Frame(0.05f);
+    }
+
+    private static List<AudioSource> Playing() => SceneObject.FindAll<AudioSource>().FindAll(s => s.IsPlaying);
 }

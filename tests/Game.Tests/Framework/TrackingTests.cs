@@ -20,6 +20,8 @@ public sealed class TrackingTests : GameTest
         SignIn();
     }
 
+    private static DaduClientV2 Client => DaduClientV2.Singleton;
+
     public override void Dispose()
     {
         player.Dispose();
@@ -175,8 +177,6 @@ public sealed class TrackingTests : GameTest
         SpinWait.SpinUntil(() => lines.Count > 0, 5000);
         Assert.Equal(["errorType=Odd&playerId=0&qid=7&platform=Desktop&msg=a playerId=1 b&land=2"], lines);
     }
-
-    private static DaduClientV2 Client => DaduClientV2.Singleton;
 
     private static void SignIn()
     {

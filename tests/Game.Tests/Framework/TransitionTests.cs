@@ -18,12 +18,6 @@ public sealed class TransitionTests : IDisposable
 
     public void Dispose() => App.Shutdown();
 
-    private static void Run(float seconds)
-    {
-        for (var t = 0f; t < seconds - 0.001f; t += 0.05f)
-            App.Frame(0.05f);
-    }
-
     [Fact]
     public void CallbacksRunOnceTheCloudsHaveClosedAndOpened()
     {
@@ -79,5 +73,11 @@ public sealed class TransitionTests : IDisposable
         Assert.Equal(Color.Red, overlay.color);
         Run(6f);
         Assert.Single(done);
+    }
+
+    private static void Run(float seconds)
+    {
+        for (var t = 0f; t < seconds - 0.001f; t += 0.05f)
+            App.Frame(0.05f);
     }
 }

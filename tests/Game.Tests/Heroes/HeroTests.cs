@@ -143,29 +143,6 @@ public sealed class HeroTests : IDisposable
         Assert.Same(tends[chosen], TendPlayer.Choose(tends, chance));
     }
 
-    private void Hire(string id)
-    {
-        MarketController.BuyHero(WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(id)!, "FarmHands");
-        game.Tap("PremiumPurchaseConfirm(Clone)/Buy");
-    }
-
-    private static void AssertAtHome(string id)
-    {
-        var hero = Heroes.GetHero(id)!;
-        Assert.Equal(HeroState.IDLE, hero.CurrentState);
-        Assert.Equal(Heroes.GetHouse("Farmhouse_01")!.FarmHand_Positions[hero.LocationIndex].Position, hero.RenderLoc);
-    }
-
-    private static OrderedMap Saved(string json) => (OrderedMap)Json.Read(json)!;
-
-    private void Visit(FriendInfo friend)
-    {
-        Haoyou.Visit(friend);
-        game.WaitFor(IsThere, "The visit does not begin", 40f);
-
-        bool IsThere() => WQGameManager.VisitMode && !WQGameManager.VisitModeLoading && NeighborVisitManager.curFriendInfo?.id == friend.id;
-    }
-
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -210,5 +187,28 @@ public sealed class HeroTests : IDisposable
         game.GoToTheFarm();
         var day = Json.Write(EverydayWorkManager.Instance!.GetBlobDataToSave());
         Assert.All(friends, friend => Assert.Contains($"\"{friend.Uid}\"", day));
+    }
+
+    private void Hire(string id)
+    {
+        MarketController.BuyHero(WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(id)!, "FarmHands");
+        game.Tap("PremiumPurchaseConfirm(Clone)/Buy");
+    }
+
+    private static void AssertAtHome(string id)
+    {
+        var hero = Heroes.GetHero(id)!;
+        Assert.Equal(HeroState.IDLE, hero.CurrentState);
+        Assert.Equal(Heroes.GetHouse("Farmhouse_01")!.FarmHand_Positions[hero.LocationIndex].Position, hero.RenderLoc);
+    }
+
+    private static OrderedMap Saved(string json) => (OrderedMap)Json.Read(json)!;
+
+    private void Visit(FriendInfo friend)
+    {
+        Haoyou.Visit(friend);
+        game.WaitFor(IsThere, "The visit does not begin", 40f);
+
+        bool IsThere() => WQGameManager.VisitMode && !WQGameManager.VisitModeLoading && NeighborVisitManager.curFriendInfo?.id == friend.id;
     }
 }

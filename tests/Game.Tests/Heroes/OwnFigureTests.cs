@@ -39,6 +39,10 @@ public sealed class OwnFigureTests(StartedGame started) : IClassFixture<StartedG
         game.WaitFor(static () => GameRegister.IsRegistered, "Nobody knows the player", 60f);
     }
 
+    [Fact]
+    public void EveryPortraitHasAMatchingFigure() =>
+        Assert.DoesNotContain(Enumerable.Range(1, 18), static face => IconManager.LookOf(face) is null);
+
     private void Become(Gender gender)
     {
         var dresser = WQUIManager.Instance!.OpenCustomDialog<QXCharactor>()!;
@@ -50,8 +54,4 @@ public sealed class OwnFigureTests(StartedGame started) : IClassFixture<StartedG
         dresser.EnterGame();
         game.WaitFor(static () => QXCharactor.Instance == null, "The dressing room stays open");
     }
-
-    [Fact]
-    public void EveryPortraitHasAMatchingFigure() =>
-        Assert.DoesNotContain(Enumerable.Range(1, 18), static face => IconManager.LookOf(face) is null);
 }

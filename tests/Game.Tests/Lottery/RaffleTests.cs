@@ -6,6 +6,8 @@ namespace Shopvane.Tests;
 
 public sealed class RaffleTests(StartedGame game) : IClassFixture<StartedGame>
 {
+    private static int Gems => InventoryHelper.CountOf("key");
+
     [Fact]
     public void ARaffleTicketIsDrawnWhileThePlayerIsAwayAndPaysOnce()
     {
@@ -72,8 +74,6 @@ public sealed class RaffleTests(StartedGame game) : IClassFixture<StartedGame>
         Assert.Equal(3, won.Count);
         Assert.All(won, static ticket => Assert.InRange(ticket.Value, 2300, 2700));
     }
-
-    private static int Gems => InventoryHelper.CountOf("key");
 
     private static int News() => ChatManager.Instance.WorldMsgDatas.Count(static said => said.name.Length == 0);
 

@@ -6,8 +6,6 @@ public sealed class FirstSaleTests(StartedGame started) : IClassFixture<StartedG
 
     private static MarketShelf Cooler => SuperMarket.Instance!.shelfList.Find(s => s.shelfId == 1001)!;
 
-    private static float Across(SceneObject o) => Camera.Showing(o.Layer)!.WorldToViewport(o.Position).X;
-
     private static int Coins => InventoryHelper.Currency!.GetCount("coin");
 
     [Fact]
@@ -38,4 +36,6 @@ public sealed class FirstSaleTests(StartedGame started) : IClassFixture<StartedG
         game.Run(milk.timeConsuming);
         Assert.Equal(held + 20, StoreHouseManager.HaveStorageCount(milk));
     }
+
+    private static float Across(SceneObject o) => Camera.Showing(o.Layer)!.WorldToViewport(o.Position).X;
 }

@@ -15,10 +15,6 @@ public sealed class MarketModelTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    private static OrderedMap Saved() => Json.ReadMap(Json.Write(MarketDataManager.Instance!.GetBlobDataToSave()))!;
-
-    private static OrderedMap Part(OrderedMap saved, string section) => (OrderedMap)saved[section]!;
-
     [Fact]
     public void EnergyStaysBetweenZeroAndWhatRushHourNeeds()
     {
@@ -160,4 +156,8 @@ public sealed class MarketModelTests : IDisposable
         world.AddShelf(shelf);
         Assert.True(SuperMarketMgr.GetGoodData2ShelfData(goods, shelf)!.authorize);
     }
+
+    private static OrderedMap Saved() => Json.ReadMap(Json.Write(MarketDataManager.Instance!.GetBlobDataToSave()))!;
+
+    private static OrderedMap Part(OrderedMap saved, string section) => (OrderedMap)saved[section]!;
 }

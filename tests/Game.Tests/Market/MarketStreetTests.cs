@@ -7,6 +7,8 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
 {
     private readonly GameDriver game = started.Play;
 
+    private static int Coins => InventoryHelper.CountOf("coin");
+
     [Fact]
     public void BoughtShopSavesUpAtLeastTwoHoursOfCoins()
     {
@@ -86,36 +88,6 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         game.Skip(3600);
         game.Run(1f);
         Assert.True(Shop().bubble.Active);
-    }
-
-    private static int Coins => InventoryHelper.CountOf("coin");
-
-    /// <summary>Buys a building through its panel, as a player would.</summary>
-    private void Buy(MarketBuilding building)
-    {
-        Pay(building);
-        game.Run(2f);
-        Assert.Equal(1, building.Data.Level);
-        game.Run(3f);
-        // The panel has closed, so the new building can be seen.
-        Assert.Null(SceneObject.FindFirst<MarketJzUpGradePanel>());
-    }
-
-    private void Pay(MarketBuilding building)
-    {
-        var price = building.Data.Now!.Price.amount;
-        InventoryHelper.Currency!.Add("coin", price, "");
-        var panel = WQUIManager.Instance!.OpenCustomDialog<MarketJzUpGradePanel>()!;
-        panel.SetUp(building is MarketShopControl ? MarketJzCategory.Shop : MarketJzCategory.House);
-        game.Run(1f);
-        var card = panel.Owner.GetAllInChildren<MarketJzUpGradeItem>().First(c => c.lblName.Text == building.Title);
-        var before = Coins;
-        card.OnUpGrade();
-        // A second press while the panel closes buys nothing more.
-        InventoryHelper.Currency.Add("coin", 100_000, "");
-        card.OnUpGrade();
-        InventoryHelper.Currency.Remove("coin", 100_000, "");
-        Assert.InRange(Coins, before - price, before - price + 200);
     }
 
     [Fact]
@@ -207,5 +179,33 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
                 game.Run(0.5f);
             }
         }
+    }
+
+    /// <summary>Buys a building through its panel, as a player would.</summary>
+    private void Buy(MarketBuilding building)
+    {
+        Pay(building);
+        game.Run(2f);
+        Assert.Equal(1, building.Data.Level);
+        game.Run(3f);
+        // The panel has closed, so the new building can be seen.
+        Assert.Null(SceneObject.FindFirst<MarketJzUpGradePanel>());
+    }
+
+    private void Pay(MarketBuilding building)
+    {
+        var price = building.Data.Now!.Price.amount;
+        InventoryHelper.Currency!.Add("coin", price, "");
+        var panel = WQUIManager.Instance!.OpenCustomDialog<MarketJzUpGradePanel>()!;
+        panel.SetUp(building is MarketShopControl ? MarketJzCategory.Shop : MarketJzCategory.House);
+        game.Run(1f);
+        var card = panel.Owner.GetAllInChildren<MarketJzUpGradeItem>().First(c => c.lblName.Text == building.Title);
+        var before = Coins;
+        card.OnUpGrade();
+        // A second press while the panel closes buys nothing more.
+        InventoryHelper.Currency.Add("coin", 100_000, "");
+        card.OnUpGrade();
+        InventoryHelper.Currency.Remove("coin", 100_000, "");
+        Assert.InRange(Coins, before - price, before - price + 200);
     }
 }

@@ -18,8 +18,6 @@ public sealed class MarketTableTests : IDisposable
 
     public void Dispose() => App.Shutdown();
 
-    private static XMLNode Node(string attributes) => new XmlTable($"<a><b {attributes}/></a>", "table.xml").Records("a>0>b")[0];
-
     [Fact]
     public void PraiseDeterminesMarketAndPraiseLevels()
     {
@@ -102,6 +100,8 @@ public sealed class MarketTableTests : IDisposable
         Assert.Equal("a", tables.GetMarketPrebpath(1));
         Assert.Empty(tables.markeLevels);
     }
+
+    private static XMLNode Node(string attributes) => new XmlTable($"<a><b {attributes}/></a>", "table.xml").Records("a>0>b")[0];
 
     private static TextAsset File(string text) => new(Encoding.UTF8.GetBytes(text));
 }

@@ -24,8 +24,6 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
 
     private static OrderboardBonusManager Bonus => OrderboardBonusManager.Instance!;
 
-    private static int Count(string item) => InventoryHelper.CountOf(item);
-
     [Theory]
     [InlineData(5, 0, 4, 4)]
     [InlineData(5, 5, 4, 6)]
@@ -400,6 +398,8 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         game.Run(0.1f);
         Assert.Equal(("truck-parked", 0f), (truck.Truck!.GetInChildren<Prop>()!.Sprite, truck.Truck.LocalPosition.X));
     }
+
+    private static int Count(string item) => InventoryHelper.CountOf(item);
 
     private static IReadOnlyList<MerchantOfferCell> Cells() => WQUIManager.Instance!.GetOpenDialogs()[^1].Get<MerchantDialog>()!.OfferCells;
 

@@ -13,8 +13,6 @@ public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGa
 
     private static bool IsHere => (bool)TrollMerchantBehavior.IsTrollMerchantOpen();
 
-    private static int Count(string item) => InventoryHelper.CountOf(item);
-
     [Theory]
     [InlineData(1800, 400, 3, 10, 3, 7)]
     [InlineData(1800, 4000, 0, 10, 1, 1)]
@@ -121,6 +119,8 @@ public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGa
         Assert.Equal("completed", wish.state);
         Merchants.SetTrollOrderState(Id, "collected");
     }
+
+    private static int Count(string item) => InventoryHelper.CountOf(item);
 
     /// <summary>The reminders about him that the player would get while the game is minimised.</summary>
     private static List<string> Reminders()

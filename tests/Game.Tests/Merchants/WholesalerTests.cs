@@ -11,8 +11,6 @@ public sealed class WholesalerTests(StartedGame started) : IClassFixture<Started
 
     private static List<ProtoMerchantOffer> Crates => MerchantManager.Instance!.GetDragonOffers(Id)!;
 
-    private static int Count(string item) => InventoryHelper.CountOf(item);
-
     [Theory]
     [InlineData(4, 3, 1)]
     [InlineData(5, 3, 1)]
@@ -114,4 +112,6 @@ public sealed class WholesalerTests(StartedGame started) : IClassFixture<Started
         Assert.Equal(1f, tuning.GetTuningValue("ConsecutiveLoss"));
         Assert.Equal(stamps + 1, Count(stamp));
     }
+
+    private static int Count(string item) => InventoryHelper.CountOf(item);
 }

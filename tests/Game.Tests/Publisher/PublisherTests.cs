@@ -5,13 +5,13 @@ public sealed class PublisherTests : GameTest
 {
     private sealed class AtHome(string packs) : IPublisherSdk
     {
+        public List<string> Told { get; } = [];
+
         public void initAPIT(int appId, Action<string> initCallback) => initCallback("1");
 
         public string getUid() => "7";
 
         public string getToken() => "secret";
-
-        public List<string> Told { get; } = [];
 
         public void getPacksListT(Action<string> packsCallback) => packsCallback(packs);
 

@@ -4,6 +4,8 @@ namespace Shopvane.Tests;
 
 public sealed class QuestEngineTests : GameTest
 {
+    private static bool InventoryIsOpen { get; set; }
+
     [Fact]
     public void CompletingAQuestStartsTheNextAndPaysOnce()
     {
@@ -137,8 +139,6 @@ public sealed class QuestEngineTests : GameTest
         quests.AddProgress(quest.tasks[0], added);
         Assert.Equal(after, quest.tasks[0].runtimeProgress);
     }
-
-    private static bool InventoryIsOpen { get; set; }
 
     private void Load()
     {

@@ -39,6 +39,21 @@ internal sealed partial class GameContent
     /// <summary>All texts in records, with their places: "ProtoQuest.rewards.item".</summary>
     public List<(string Member, string Text)> RecordTexts { get; }
 
+    public static IEnumerable<(string Member, string Text)> TextsOf(string place, object? value) => value switch
+    {
+        null => [],
+        string text => [(place, text)],
+        // Texts in rules begin with an apostrophe.
+        ProtoExpression rule => TextsOf(place, rule.rpnStream?.Select(static word => word.TrimStart('\''))),
+        KeyValuePair<string, int> pair => [(place, pair.Key)],
+        KeyValuePair<string, string> pair => [(place, pair.Key), (place, pair.Value)],
+        // What stands on a farm.
+        KeyValuePair<string, byte[]> part => Word().Matches(Encoding.UTF8.GetString(Zip.Decompress(part.Value))).Select(match => (place, match.Value)),
+        IEnumerable list => list.Cast<object?>().SelectMany(item => TextsOf(place, item)),
+        _ when value.GetType().IsPrimitive || value is Enum => [],
+        _ => RecordClass.Of(value.GetType()).Members.SelectMany(member => TextsOf($"{place}.{member.Name}", member.Get(value))),
+    };
+
     private IEnumerable<string> PathsIn(string kind) =>
         Directory.EnumerateFiles(Path.Combine(folder, kind), "*.xml", SearchOption.AllDirectories)
             .Select(file => Path.ChangeExtension(Path.GetRelativePath(Path.Combine(folder, kind), file), null).Replace('\\', '/'));
@@ -89,21 +104,6 @@ internal sealed partial class GameContent
                 break;
         }
     }
-
-    public static IEnumerable<(string Member, string Text)> TextsOf(string place, object? value) => value switch
-    {
-        null => [],
-        string text => [(place, text)],
-        // Texts in rules begin with an apostrophe.
-        ProtoExpression rule => TextsOf(place, rule.rpnStream?.Select(static word => word.TrimStart('\''))),
-        KeyValuePair<string, int> pair => [(place, pair.Key)],
-        KeyValuePair<string, string> pair => [(place, pair.Key), (place, pair.Value)],
-        // What stands on a farm.
-        KeyValuePair<string, byte[]> part => Word().Matches(Encoding.UTF8.GetString(Zip.Decompress(part.Value))).Select(match => (place, match.Value)),
-        IEnumerable list => list.Cast<object?>().SelectMany(item => TextsOf(place, item)),
-        _ when value.GetType().IsPrimitive || value is Enum => [],
-        _ => RecordClass.Of(value.GetType()).Members.SelectMany(member => TextsOf($"{place}.{member.Name}", member.Get(value))),
-    };
 
     [GeneratedRegex(@"[\w:-]+")]
     private static partial Regex Word();

@@ -23,19 +23,13 @@ public sealed class PickupTests : IDisposable
         ConfigureLocalization.Execute("en_US", """{"locale":"en_US","bundles":{"App":{"strings":{}},"Item":{"strings":{}}}}""");
     }
 
+    private static (int Owned, int OnTheWay) Coins => (InventoryHelper.Currency!.GetCount("coin"), InventoryHelper.Doobers!.GetCount("coin"));
+
     public void Dispose()
     {
         App.Shutdown();
         Log.RemoveSink(Listen);
         Assert.Empty(errors);
-    }
-
-    private static (int Owned, int OnTheWay) Coins => (InventoryHelper.Currency!.GetCount("coin"), InventoryHelper.Doobers!.GetCount("coin"));
-
-    private static void Run(double seconds)
-    {
-        for (var frames = (int)(seconds * 50); frames > 0; frames--)
-            App.Frame(0.02f);
     }
 
     [Fact]
@@ -117,6 +111,12 @@ public sealed class PickupTests : IDisposable
         Run(0.1);
         Assert.Equal(5, InventoryHelper.Currency!.GetCount("key"));
         Assert.Empty(InventoryHelper.Doobers!.GetAllItems());
+    }
+
+    private static void Run(double seconds)
+    {
+        for (var frames = (int)(seconds * 50); frames > 0; frames--)
+            App.Frame(0.02f);
     }
 
     private void Listen(LogLevel level, string text)

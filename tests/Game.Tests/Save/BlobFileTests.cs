@@ -2,19 +2,6 @@ namespace Shopvane.Tests;
 
 public sealed class BlobFileTests : PlayerFolderTest
 {
-    private static string Save(int xp) => "{\"MetaData\":{\"Details\":{\"xp\":" + xp + "}}}";
-
-    private static void Write(int xp) => Assert.True(new WQBlobIO { Contents = Save(xp) }.WriteContentsToLocalStorageImmediate());
-
-    private static string? Read()
-    {
-        var blob = new WQBlobIO();
-        blob.ReadContentsFromLocalStorageImmediate(decompress: true);
-        return blob.Contents;
-    }
-
-    private static string Place(string ending = "") => Path.Combine(Paths.Data, "MarketRecord" + ending);
-
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -82,4 +69,17 @@ public sealed class BlobFileTests : PlayerFolderTest
         Assert.True(File.Exists(Place(".corrupt")));
         Assert.Equal(Save(1), Read());
     }
+
+    private static string Save(int xp) => "{\"MetaData\":{\"Details\":{\"xp\":" + xp + "}}}";
+
+    private static void Write(int xp) => Assert.True(new WQBlobIO { Contents = Save(xp) }.WriteContentsToLocalStorageImmediate());
+
+    private static string? Read()
+    {
+        var blob = new WQBlobIO();
+        blob.ReadContentsFromLocalStorageImmediate(decompress: true);
+        return blob.Contents;
+    }
+
+    private static string Place(string ending = "") => Path.Combine(Paths.Data, "MarketRecord" + ending);
 }

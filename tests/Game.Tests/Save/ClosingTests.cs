@@ -16,18 +16,12 @@ public sealed class ClosingTests : IDisposable
         Enter();
     }
 
+    private static (int Owned, int OnTheWay) Gems => (InventoryHelper.Currency!.GetCount("key"), InventoryHelper.Doobers!.GetCount("key"));
+
     public void Dispose()
     {
         game.Dispose();
         player.Dispose();
-    }
-
-    private static (int Owned, int OnTheWay) Gems => (InventoryHelper.Currency!.GetCount("key"), InventoryHelper.Doobers!.GetCount("key"));
-
-    private void Enter()
-    {
-        game.WaitFor(() => WQEntityChunkManager.AllEntitiesLoaded, "The world does not load", 60f);
-        game.Run(1f);
     }
 
     [Fact]
@@ -143,5 +137,11 @@ public sealed class ClosingTests : IDisposable
         var music = SceneObject.FindActive("SoundManager")!.GetAll<AudioSource>()
             .Where(s => s is { IsPlaying: true, loop: true } && s.clip!.AssetPath.Contains("Music"));
         Assert.All(music, s => Assert.True(s.mute));
+    }
+
+    private void Enter()
+    {
+        game.WaitFor(() => WQEntityChunkManager.AllEntitiesLoaded, "The world does not load", 60f);
+        game.Run(1f);
     }
 }

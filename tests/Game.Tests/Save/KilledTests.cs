@@ -9,9 +9,6 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
 {
     private readonly GameDriver game = started.Play;
 
-    /// <summary>Each case has an action that gives something, the item, and the mark that says it was given.</summary>
-    public static TheoryData<string> Gifts => [.. Table.Keys];
-
     private static readonly Dictionary<string, (Action Give, string Item, Func<object> Mark)> Table = new()
     {
         ["a letter"] = (() => LocalMail.Open(LocalMail.Letters[0], default), "key", () => LocalMail.Count),
@@ -76,22 +73,6 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
         }, "speedseed", () => WQLevelManager.CurLevel),
     };
 
-    [Theory]
-    [MemberData(nameof(Gifts))]
-    public void AGiftAndTheNoteThatItWasGivenAreSavedTogether(string gift)
-    {
-        game.GoToTheFarm();
-        // Some gifts wait until nothing else is on the screen.
-        new Shopkeeper(game).CloseDialogs();
-        LocalMail.Post("Thank you!", new Currency.Item { key = "key", amount = 100 });
-        InventoryHelper.AddItem("currency", "coin", 100_000, "");
-        var (give, item, mark) = Table[gift];
-        OneSave.Check(game, give, () => (mark(), OneSave.Held(item)));
-    }
-
-    /// <summary>Each case has a try that depends on luck, and the mark that says it was used up.</summary>
-    public static TheoryData<string> Tries => [.. Luck.Keys];
-
     private static readonly Dictionary<string, (Action<GameDriver> Try, Func<object> Mark)> Luck = new()
     {
         ["a free turn of the wheel"] = (TurnWheel, static () => SocialDailyBonusManager_New.Instance!.SpinsLeft),
@@ -137,6 +118,25 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
             return saved;
         }),
     };
+
+    /// <summary>Each case has an action that gives something, the item, and the mark that says it was given.</summary>
+    public static TheoryData<string> Gifts => [.. Table.Keys];
+
+    /// <summary>Each case has a try that depends on luck, and the mark that says it was used up.</summary>
+    public static TheoryData<string> Tries => [.. Luck.Keys];
+
+    [Theory]
+    [MemberData(nameof(Gifts))]
+    public void AGiftAndTheNoteThatItWasGivenAreSavedTogether(string gift)
+    {
+        game.GoToTheFarm();
+        // Some gifts wait until nothing else is on the screen.
+        new Shopkeeper(game).CloseDialogs();
+        LocalMail.Post("Thank you!", new Currency.Item { key = "key", amount = 100 });
+        InventoryHelper.AddItem("currency", "coin", 100_000, "");
+        var (give, item, mark) = Table[gift];
+        OneSave.Check(game, give, () => (mark(), OneSave.Held(item)));
+    }
 
     [Theory]
     [MemberData(nameof(Tries))]

@@ -25,35 +25,15 @@ public sealed class SavedGameTests : IDisposable
         Enter();
     }
 
+    // Tests count gems, as customers bring coins all the time.
+    private static int Gems => InventoryHelper.Currency!.GetCount("key");
+
     public void Dispose()
     {
         AtomicFile.Probe = null;
         game.Dispose();
         player.Dispose();
     }
-
-    // Tests count gems, as customers bring coins all the time.
-    private static int Gems => InventoryHelper.Currency!.GetCount("key");
-
-    private void Enter() => game.WaitFor(() => WQEntityChunkManager.AllEntitiesLoaded, "The world does not load", 60f);
-
-    private void Restart()
-    {
-        game.SaveAndRestart();
-        Enter();
-    }
-
-    private static OrderedMap ReadFile()
-    {
-        var blob = new WQBlobIO();
-        blob.ReadContentsFromLocalStorageImmediate(decompress: true);
-        return Json.ReadMap(blob.Contents)!;
-    }
-
-    private static void WriteFile(OrderedMap saved) =>
-        File.WriteAllBytes(Path.Combine(Paths.Data, "MarketRecord"), BlobScramble.Encode(Zip.Compress(Encoding.UTF8.GetBytes(Json.Write(saved)))));
-
-    private static long SavedGems() => (long)((OrderedMap)((OrderedMap)ReadFile()["MetaData"]!)["Details"]!)["key"]!;
 
     [Fact]
     public void GemsFlagsAndBuildingsAreRestoredAfterARestart()
@@ -320,6 +300,26 @@ public sealed class SavedGameTests : IDisposable
         Enter();
         Assert.True(InventoryHelper.Doobers!.GetCount("coin") > 0);
     }
+
+    private void Enter() => game.WaitFor(() => WQEntityChunkManager.AllEntitiesLoaded, "The world does not load", 60f);
+
+    private void Restart()
+    {
+        game.SaveAndRestart();
+        Enter();
+    }
+
+    private static OrderedMap ReadFile()
+    {
+        var blob = new WQBlobIO();
+        blob.ReadContentsFromLocalStorageImmediate(decompress: true);
+        return Json.ReadMap(blob.Contents)!;
+    }
+
+    private static void WriteFile(OrderedMap saved) =>
+        File.WriteAllBytes(Path.Combine(Paths.Data, "MarketRecord"), BlobScramble.Encode(Zip.Compress(Encoding.UTF8.GetBytes(Json.Write(saved)))));
+
+    private static long SavedGems() => (long)((OrderedMap)((OrderedMap)ReadFile()["MetaData"]!)["Details"]!)["key"]!;
 
     private static void Damage(string file) => File.WriteAllText(file, "not what it was");
 

@@ -5,14 +5,14 @@ public sealed class ChatTests : PlayerFolderTest
 {
     private const ulong Ann = 5;
 
-    private static string File => Path.Combine(Paths.Data, "chat", $"{Ann}");
-
     public ChatTests()
     {
         Prefs.Open(null);
         SocialNet.UserID = 42;
         Prefs.SetString(GameRegister.PLAYERKEY_NAME, "Me");
     }
+
+    private static string File => Path.Combine(Paths.Data, "chat", $"{Ann}");
 
     [Fact]
     public void AConversationSurvivesSavingAndLoading()

@@ -5,9 +5,9 @@ namespace Shopvane.Tests;
 
 public sealed class InboxTests : PlayerFolderTest
 {
-    private static NotifyManager inbox => NotifyManager.Instance;
-
     public InboxTests() => Prefs.Open(null);
+
+    private static NotifyManager inbox => NotifyManager.Instance;
 
     /// <summary>A player who never opens the leaderboards gets another prize every day.</summary>
     [Fact]

@@ -103,18 +103,6 @@ public sealed class TownSquareTests : IDisposable
         Assert.True(Kept().IsOpened);
     }
 
-    private void OpenPacketOnAVisit()
-    {
-        var chat = ChatManager.Instance;
-        chat.AddChat(ChatMsg.Parse($"1|{Suki}|{SocialNet.UserID}|13|4||Suki|120|0")!);
-        WQGameManager.VisitMode = true;
-        Assert.Equal(120, ChatManager.OpenPacket(chat.ChatMsgDatas[Suki], chat.ChatMsgDatas[Suki].msgs[0]));
-        started.Play.Run(0.1f);
-    }
-
-    /// <summary>Reads the message from its file, as the next start would.</summary>
-    private static ChatMsgContent Kept() => new ChatManager().ChatMsgDatas[Suki].msgs[0];
-
     [Fact]
     public void NeighboursWelcomeThePlayerAndTellTheirNamesWhenAsked()
     {
@@ -146,4 +134,16 @@ public sealed class TownSquareTests : IDisposable
         Assert.Contains("emergency number", ChatManager.Instance.ChatMsgDatas[Valley.Mara.Id].msgs[1].content);
         Assert.Equal(0, ChatManager.Instance.UnReadNum);
     }
+
+    private void OpenPacketOnAVisit()
+    {
+        var chat = ChatManager.Instance;
+        chat.AddChat(ChatMsg.Parse($"1|{Suki}|{SocialNet.UserID}|13|4||Suki|120|0")!);
+        WQGameManager.VisitMode = true;
+        Assert.Equal(120, ChatManager.OpenPacket(chat.ChatMsgDatas[Suki], chat.ChatMsgDatas[Suki].msgs[0]));
+        started.Play.Run(0.1f);
+    }
+
+    /// <summary>Reads the message from its file, as the next start would.</summary>
+    private static ChatMsgContent Kept() => new ChatManager().ChatMsgDatas[Suki].msgs[0];
 }

@@ -13,13 +13,15 @@ public sealed class OnlineShopTests : IDisposable
     private readonly StartedGame started = new();
     private readonly string killed = Directory.CreateTempSubdirectory("shopvane-").FullName;
 
+    private static (int Money, int Gems) Purse => (PocketMoney.Instance!.Held, InventoryHelper.CountOf("key"));
+
+    private static PaymentDialog? Bill => WQUIManager.Instance!.GetOpenDialogs().LastOrDefault()?.Get<PaymentDialog>();
+
     public void Dispose()
     {
         started.Dispose();
         Directory.Delete(killed, recursive: true);
     }
-
-    private static (int Money, int Gems) Purse => (PocketMoney.Instance!.Held, InventoryHelper.CountOf("key"));
 
     [Fact]
     public void KillingTheGameDuringAPurchaseNeverLosesOrDuplicatesIt()
@@ -147,6 +149,4 @@ public sealed class OnlineShopTests : IDisposable
         Assert.Contains("4711", Json.Write(EconomyRoad.Instance!.GetBlobDataToSave()));
         Assert.NotNull(EconomyRoad.OfferFor(IAPManager.PackageAt(13)!));
     }
-
-    private static PaymentDialog? Bill => WQUIManager.Instance!.GetOpenDialogs().LastOrDefault()?.Get<PaymentDialog>();
 }

@@ -418,14 +418,6 @@ public sealed class StallTests : IDisposable
         Assert.Equal(["a", "c"], seller.offers.Select(static offer => offer.id));
     }
 
-    private List<SeafarerOffer> Offers(string seller)
-    {
-        List<SeafarerOffer> found = [];
-        Market.FetchFriend(seller, (offers, problem) => found = problem is null ? offers : throw new InvalidOperationException(problem));
-        game.Run(0.1f);
-        return found;
-    }
-
     /// <summary>The first rent of a place on the boat is free.</summary>
     [Fact]
     public void FreeRentalIsNotOfferedAgainIfItsAnswerIsLost()
@@ -442,6 +434,14 @@ public sealed class StallTests : IDisposable
         game.Run(12f);
         Assert.Single(boat.Mine, static place => place.autobuyTime > 0);
         Assert.DoesNotContain(boat.Mine, boat.IsGift);
+    }
+
+    private List<SeafarerOffer> Offers(string seller)
+    {
+        List<SeafarerOffer> found = [];
+        Market.FetchFriend(seller, (offers, problem) => found = problem is null ? offers : throw new InvalidOperationException(problem));
+        game.Run(0.1f);
+        return found;
     }
 
     private void PutUpCarrots()

@@ -71,21 +71,6 @@ public sealed class Gui
             Draw(new Gui(list));
     }
 
-    private static void Draw(Gui gui) =>
-        World.List(Steps.OnGui).Run(c =>
-        {
-            gui.Reset();
-            gui.Begin();
-            try
-            {
-                c.OnGui(gui);
-            }
-            finally
-            {
-                gui.End();
-            }
-        });
-
     /// <summary>A window that can be dragged. Returns its place, which the caller keeps for the next frame.</summary>
     public Rect Window(string id, Rect place, string title, Action content)
     {
@@ -229,6 +214,21 @@ public sealed class Gui
     }
 
     public float TextHeight(string text, float width) => Measure(text, width).Y;
+
+    private static void Draw(Gui gui) =>
+        World.List(Steps.OnGui).Run(c =>
+        {
+            gui.Reset();
+            gui.Begin();
+            try
+            {
+                c.OnGui(gui);
+            }
+            finally
+            {
+                gui.End();
+            }
+        });
 
     private void Group(bool isRow, Action content)
     {

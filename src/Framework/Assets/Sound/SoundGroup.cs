@@ -108,14 +108,6 @@ public sealed class SoundGroup
         return source;
     }
 
-    private float NextNote(ProtoSound record)
-    {
-        var (last, note) = notes.GetValueOrDefault(record, (double.NegativeInfinity, 0));
-        note = Clock.UnscaledTime - last < TuneSeconds ? Math.Min(note + 1, Scale.Length - 1) : 0;
-        notes[record] = (Clock.UnscaledTime, note);
-        return MathF.Pow(2f, Scale[note] / 12f);
-    }
-
     public void SetMute(bool mute)
     {
         Mute = mute;
@@ -174,6 +166,14 @@ public sealed class SoundGroup
             if (item.soundData is { is3D: true } record && item.position != Vector3.Zero && item.audioSource.IsPlaying)
                 item.audioSource.volume = record.volume * Volume * near
                     * Maths.InverseLerp(manager.maxDistance, manager.minDistance, Vector3.Distance(focus, item.position));
+    }
+
+    private float NextNote(ProtoSound record)
+    {
+        var (last, note) = notes.GetValueOrDefault(record, (double.NegativeInfinity, 0));
+        note = Clock.UnscaledTime - last < TuneSeconds ? Math.Min(note + 1, Scale.Length - 1) : 0;
+        notes[record] = (Clock.UnscaledTime, note);
+        return MathF.Pow(2f, Scale[note] / 12f);
     }
 
     private int Reserve(Predicate<AudioItem> wanted)

@@ -14,8 +14,6 @@ public partial class WQSoundManager : Component
     private SceneObject? go;
     private bool _settingsInited;
 
-    public static WQSoundManager? Instance { get; private set; }
-
     /// <summary>The camera's distance from the ground, along its view, at which 3D cues begin to fade, and at which they are silent.</summary>
     public float minHeight = 1000f, maxHeight = 2500f;
 
@@ -24,6 +22,11 @@ public partial class WQSoundManager : Component
 
     public string? ambientSoundEventId;
     public string? musicSoundEventId;
+
+    public static WQSoundManager? Instance { get; private set; }
+
+    /// <summary>Set behind the loading screen: only looping cues are played then.</summary>
+    public static bool PlaysTunesOnly { private get; set; }
 
     public override void Attached()
     {
@@ -147,9 +150,6 @@ public partial class WQSoundManager : Component
     public AudioSource? GetFreeAudioSource(ProtoSoundGroup group) => GetSoundGroup(group)?.GetFreeAudioSource();
 
     public void ReturnAudioSourceToGroup(ProtoSoundGroup group, AudioSource source) => GetSoundGroup(group)?.ReturnAudioSource(source);
-
-    /// <summary>Set behind the loading screen: only looping cues are played then.</summary>
-    public static bool PlaysTunesOnly { private get; set; }
 
     private void OnSoundEvent(string soundName)
     {

@@ -101,18 +101,6 @@ public partial class WQDebugConsole : Component
             LogMessage($"There is a command {commandString} already", MessageTypes.Error);
     }
 
-    private void AddCommand(DeveloperCommand command) => RegisterCommandCallback(command.Usage.Split(' ')[0], words =>
-    {
-        try
-        {
-            command.Run(Array.FindAll(words, static word => word.Length > 0));
-        }
-        catch (Exception e) when (e is FormatException or IndexOutOfRangeException or OverflowException or KeyNotFoundException)
-        {
-            LogMessage(e is KeyNotFoundException ? e.Message : command.Usage, MessageTypes.Error);
-        }
-    });
-
     public void UnRegisterCommandCallback(string commandString) => _cmdTable.Remove(commandString.ToLowerInvariant());
 
     public void AddWatchVarToTable(string name, WatchVar watchVar)
@@ -160,6 +148,18 @@ public partial class WQDebugConsole : Component
             text.Append(">> ").Append(message.Tag is { } tag ? $"[{tag}]{message.Text}[/{tag}]" : message.Text).Append('\n');
         return text.ToString();
     }
+
+    private void AddCommand(DeveloperCommand command) => RegisterCommandCallback(command.Usage.Split(' ')[0], words =>
+    {
+        try
+        {
+            command.Run(Array.FindAll(words, static word => word.Length > 0));
+        }
+        catch (Exception e) when (e is FormatException or IndexOutOfRangeException or OverflowException or KeyNotFoundException)
+        {
+            LogMessage(e is KeyNotFoundException ? e.Message : command.Usage, MessageTypes.Error);
+        }
+    });
 
     public enum MessageTypes
     {

@@ -12,13 +12,13 @@ public sealed record TuJianItem(string id, int tab, string jump)
 
     public static IReadOnlyList<TuJianItem> All => all.Value;
 
+    /// <summary>What produces the item, as the build store knows it.</summary>
+    public IProtoMarketItem? Source => WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(jump);
+
     public static TuJianItem? Find(string itemId) => all.Value.Find(entry => entry.id == itemId);
 
     /// <summary>The items that a workshop makes.</summary>
     public static IEnumerable<TuJianItem> MadeIn(string workshop) => all.Value.Where(entry => entry.tab == Workshops && entry.jump == workshop);
-
-    /// <summary>What produces the item, as the build store knows it.</summary>
-    public IProtoMarketItem? Source => WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(jump);
 
     /// <summary>Something on the farm that produces the item; any of its kind will do.</summary>
     public SceneObject? FindInWorld() =>

@@ -58,6 +58,13 @@ public class MarketDoober : DroppedPickup
         ReachOutCallback?.Invoke();
     }
 
+    protected override void OnCollectAnimationComplete()
+    {
+        if (FliesToCounter)
+            RaiseDooberToHUDTweenComplete(ResourceType);
+        Remove();
+    }
+
     /// <summary>Spreads the coins like a fountain: each gets a place of its own in the air.</summary>
     private void Leap()
     {
@@ -65,12 +72,5 @@ public class MarketDoober : DroppedPickup
         var side = Index % CoinsInBurst - CoinsInBurst / 2;
         var place = Icon.Owner.LocalPosition + new Vector3(side * 55f, 90f - 14f * side * side, 0f);
         Tween.Position(Icon.Owner, place, MathF.Min(PauseTime, 0.3f)).With(Ease.OutBack);
-    }
-
-    protected override void OnCollectAnimationComplete()
-    {
-        if (FliesToCounter)
-            RaiseDooberToHUDTweenComplete(ResourceType);
-        Remove();
     }
 }

@@ -36,16 +36,16 @@ public sealed class CloudSyncInfo
     /// <summary>When the game was last played, in Unix seconds.</summary>
     public long? LastPlayed => Detail("lastPlayed");
 
+    public long? Coins => Detail(GameProtoDatabase.GetSoftCostCurrencyName());
+
+    public long? Keys => Detail(GameProtoDatabase.GetHardCostCurrencyName());
+
     /// <summary>Whether the other save has more of something that the player has earned.</summary>
     public bool IsBehind(CloudSyncInfo other)
     {
         var unknown = Details is null ? 0 : long.MaxValue;
         return other.Details is { } theirs && theirs.Keys.Any(key => key != "lastPlayed" && other.Detail(key) > (Detail(key) ?? unknown));
     }
-
-    public long? Coins => Detail(GameProtoDatabase.GetSoftCostCurrencyName());
-
-    public long? Keys => Detail(GameProtoDatabase.GetHardCostCurrencyName());
 
     /// <summary>The description in a compressed save; null if it isn't a save, or can't be judged.</summary>
     public static CloudSyncInfo? Read(byte[]? compressedContents)

@@ -14,6 +14,9 @@ public partial class WQCloudSyncV2
 
     private int disablers;
 
+    /// <summary>Raised when a periodic sync was due, but did nothing because syncing is switched off.</summary>
+    public event Action? NormalSyncDisabledEvent;
+
     /// <param name="playerIdPredicate">Called each time, because another player may have signed in.</param>
     /// <param name="blobType">The copy's name at the service.</param>
     /// <param name="localBlobStore">The save on this computer.</param>
@@ -26,9 +29,6 @@ public partial class WQCloudSyncV2
         IDTracker = idTracker;
         WQBlobIO.OnLocalBackupRestored += InvalidateCASAndIdTracker;
     }
-
-    /// <summary>Raised when a periodic sync was due, but did nothing because syncing is switched off.</summary>
-    public event Action? NormalSyncDisabledEvent;
 
     public string BlobType { get; }
 

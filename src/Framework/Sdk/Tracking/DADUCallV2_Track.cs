@@ -9,13 +9,13 @@ public sealed class DADUCallV2_Track(string methodName, OrderedMap arguments, st
 {
     private const int MAX_RETRY = 5, RETRY_INTERVAL_INC = 10;
 
+    /// <summary>When the call may be repeated, in Unix seconds.</summary>
+    private long nextRetry;
+
     /// <summary>Decides which file keeps the call while there is no network; empty for none.</summary>
     public string Category => category;
 
     public int RetryCount { get; set; }
-
-    /// <summary>When the call may be repeated, in Unix seconds.</summary>
-    private long nextRetry;
 
     public override bool CanSendNow(DaduClientV2 client)
     {

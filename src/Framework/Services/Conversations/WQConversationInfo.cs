@@ -12,12 +12,12 @@ public sealed partial class WQConversationInfo
     /// <summary>The players whose messages are hidden; null until the service has told.</summary>
     private HashSet<string>? hiddenChatPlayerIds;
 
-    private WQConversationInfo(string id) => Id = id;
-
     public delegate void ConversationMessageReceived(WQConversationMessage message);
 
     /// <summary>Raised when somebody has just written something.</summary>
     public static event ConversationMessageReceived? OnConversationMessageReceived;
+
+    private WQConversationInfo(string id) => Id = id;
 
     public string Id { get; }
 

@@ -6,10 +6,10 @@ public class WQButtonCloseDialog : WQButtonAction
 
     public event Action? OnCloseButtonPressed;
 
-    public void RaiseCloseButtonPressed() => OnCloseButtonPressed?.Invoke();
-
     /// <summary>The dialog to close; if none is given, the one that the button is in.</summary>
     protected SceneObject? Target => dialogToClose.Alive() ?? GetInParents<WQDialog>()?.Owner;
+
+    public void RaiseCloseButtonPressed() => OnCloseButtonPressed?.Invoke();
 
     public override void PerformAction()
     {

@@ -191,6 +191,17 @@ public partial class WQDialog : Component
 
     public static Tween TweenOut(SceneObject target) => TweenOut(target, UITransitionStyle.Zoom, UIScreenAnchor.None);
 
+    public static Tween TweenOut(SceneObject target, UITransitionStyle style, UIScreenAnchor end)
+    {
+        var manager = WQUIManager.Instance!;
+        var dialog = target.Get<WQDialog>();
+        var own = dialog is { overrideDefaultCloseTransitionSettings: true };
+        var (ease, seconds) = own ? (dialog!.closeEaseType, dialog.closeDuration) : (manager.DialogCloseEase, manager.DialogCloseDuration);
+        if (end != UIScreenAnchor.None)
+            SlideTo(target, Place(target, end, dialog), seconds, ease);
+        return Tween.Scale(target, style == UITransitionStyle.Zoom ? Tiny : target.LocalScale, seconds).With(ease).InRealTime();
+    }
+
     private static Tween TweenIn(SceneObject target, UITransitionStyle style, UIScreenAnchor start, UIScreenAnchor end)
     {
         var manager = WQUIManager.Instance!;
@@ -205,17 +216,6 @@ public partial class WQDialog : Component
         if (style == UITransitionStyle.Zoom)
             target.LocalScale = Tiny;
         return Tween.Scale(target, Vector3.One, seconds).With(ease).InRealTime().Then(() => DialogFinishOpening?.Invoke());
-    }
-
-    public static Tween TweenOut(SceneObject target, UITransitionStyle style, UIScreenAnchor end)
-    {
-        var manager = WQUIManager.Instance!;
-        var dialog = target.Get<WQDialog>();
-        var own = dialog is { overrideDefaultCloseTransitionSettings: true };
-        var (ease, seconds) = own ? (dialog!.closeEaseType, dialog.closeDuration) : (manager.DialogCloseEase, manager.DialogCloseDuration);
-        if (end != UIScreenAnchor.None)
-            SlideTo(target, Place(target, end, dialog), seconds, ease);
-        return Tween.Scale(target, style == UITransitionStyle.Zoom ? Tiny : target.LocalScale, seconds).With(ease).InRealTime();
     }
 
     /// <summary>The position at a side of the screen. With a dialog, the position just beyond that side, where the dialog can't be seen.</summary>

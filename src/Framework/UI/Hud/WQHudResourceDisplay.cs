@@ -38,6 +38,23 @@ public class WQHudResourceDisplay : Component
     /// <summary>The number that it is counting towards.</summary>
     public int Total => FinishTweener is { IsRunning: true } ? FinishTweenAmount : Amount;
 
+    public virtual int tweenedAmount
+    {
+        get => Amount;
+        set
+        {
+            Amount = value;
+            if (AmountLabel == null)
+                return;
+            AmountLabel.Text = LocaleFormatter.formatNumber(value, "number");
+            if (ShowMax)
+                ShowRoom();
+        }
+    }
+
+    /// <summary>The inventory that holds the resource.</summary>
+    protected static WQInventory? Inventory => WQPlayer.Instance?.GetInventory("currency");
+
     public override void Awake()
     {
         Register();
@@ -81,23 +98,6 @@ public class WQHudResourceDisplay : Component
         Pulse();
         ShowEffect(true);
     }
-
-    public virtual int tweenedAmount
-    {
-        get => Amount;
-        set
-        {
-            Amount = value;
-            if (AmountLabel == null)
-                return;
-            AmountLabel.Text = LocaleFormatter.formatNumber(value, "number");
-            if (ShowMax)
-                ShowRoom();
-        }
-    }
-
-    /// <summary>The inventory that holds the resource.</summary>
-    protected static WQInventory? Inventory => WQPlayer.Instance?.GetInventory("currency");
 
     /// <summary>Adds the limit to the number. The plus sign is only shown below it.</summary>
     protected virtual void ShowRoom()

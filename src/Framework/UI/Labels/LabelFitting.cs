@@ -18,8 +18,6 @@ public abstract class LabelFitting : Component
 
     protected abstract float Smallest { get; }
 
-    protected abstract float Smaller(float size);
-
     public override void Start()
     {
         PrepareText();
@@ -41,6 +39,8 @@ public abstract class LabelFitting : Component
         Fit(label, MaxWidth, MaxHeight, DesiredFontSize, Smallest, Smaller);
         lastProcessedText = label?.Text;
     }
+
+    protected abstract float Smaller(float size);
 
     protected virtual void PrepareText() { }
 

@@ -10,8 +10,6 @@ public class WQLabelFit : LabelFitting
 
     protected override float Smallest => SmallestSize;
 
-    protected override float Smaller(float size) => size - 1f;
-
     public static void fitLabelToArea(Label? label, float maxWidth, float maxHeight, float desiredFontSize) =>
         Fit(label, maxWidth, maxHeight, desiredFontSize, SmallestSize, static size => size - 1f);
 
@@ -20,6 +18,8 @@ public class WQLabelFit : LabelFitting
         if (autoChangLineByN && label is { } shown && shown.Text.Contains(@"\n"))
             shown.Text = shown.Text.Replace(@"\n", "\n");
     }
+
+    protected override float Smaller(float size) => size - 1f;
 
     protected override void PrepareText() => ChangLineN();
 }

@@ -20,12 +20,12 @@ public class GlobalNotification : Component
 
     public static GlobalNotification? instance { get; private set; }
 
+    /// <summary>The banner's height. Like all notices it is below an open window, and not over its title.</summary>
+    private float Height => WQUIManager.Instance?.HasOpenWindow == true ? LowGap - Screen.UnitHeight / 2f - Owner.LocalPosition.Y : pos_y;
+
     public override void Attached() => instance = this;
 
     public override void Awake() => pos_y = Root.Alive()?.LocalPosition.Y ?? 0f;
-
-    /// <summary>The banner's height. Like all notices it is below an open window, and not over its title.</summary>
-    private float Height => WQUIManager.Instance?.HasOpenWindow == true ? LowGap - Screen.UnitHeight / 2f - Owner.LocalPosition.Y : pos_y;
 
     /// <summary>Shows a message. It replaces one that is still running.</summary>
     public void ShowNotification(string message, int fontSize, int pauseTime)

@@ -63,6 +63,14 @@ public class WQToaster : Component
     /// <summary>Whether it is sliding out, which can't be stopped.</summary>
     public bool IsLeaving => _state == State.DISMISS;
 
+    /// <summary>
+    /// Where the notice rests. The top belongs to the title of an open window, so notices from there appear below that window, or just under its title.
+    /// </summary>
+    private (UIScreenAnchor Side, float Gap, float Shift) Rest =>
+        spawnLocation != UIScreenAnchor.Top || WQUIManager.Instance!.TopWindow is not { leavesTopFree: false } window ? (spawnLocation, edgeGap, shift)
+        : window.noticeGap > 0f ? (UIScreenAnchor.Top, window.noticeGap, 0f)
+        : (UIScreenAnchor.Bottom, LowGap, 0f);
+
     public static WQToaster? SpawnToaster(WQToaster? template) =>
         template == null ? null : SpawnToaster(template, template.spawnLocation, template.spawnType);
 
@@ -93,24 +101,7 @@ public class WQToaster : Component
     /// <summary>Dismisses all notices except those of this frame, such as one from the tap that closes a window.</summary>
     public static void DismissEarlierToasters() => DismissWhere(static toaster => toaster.madeIn != Clock.Frame);
 
-    private static void DismissWhere(Predicate<WQToaster> isOver)
-    {
-        Queued.Value.RemoveAll(static toaster => toaster == null);
-        foreach (var waiting in Queued.Value.FindAll(isOver))
-            DismissToaster(waiting);
-        if (ActiveToaster is { } active && isOver(active))
-            active.SlideOut();
-    }
-
     public void Dismiss() => DismissToaster(this);
-
-    /// <summary>
-    /// Where the notice rests. The top belongs to the title of an open window, so notices from there appear below that window, or just under its title.
-    /// </summary>
-    private (UIScreenAnchor Side, float Gap, float Shift) Rest =>
-        spawnLocation != UIScreenAnchor.Top || WQUIManager.Instance!.TopWindow is not { leavesTopFree: false } window ? (spawnLocation, edgeGap, shift)
-        : window.noticeGap > 0f ? (UIScreenAnchor.Top, window.noticeGap, 0f)
-        : (UIScreenAnchor.Bottom, LowGap, 0f);
 
     public override void Update()
     {
@@ -130,6 +121,15 @@ public class WQToaster : Component
             CompleteDeploy();
         else
             CompleteDismiss();
+    }
+
+    private static void DismissWhere(Predicate<WQToaster> isOver)
+    {
+        Queued.Value.RemoveAll(static toaster => toaster == null);
+        foreach (var waiting in Queued.Value.FindAll(isOver))
+            DismissToaster(waiting);
+        if (ActiveToaster is { } active && isOver(active))
+            active.SlideOut();
     }
 
     private static void Pop()

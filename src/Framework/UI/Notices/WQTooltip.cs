@@ -7,8 +7,6 @@ public class WQTooltip : Component
 
     private static WQTooltip? _currentActiveTooltip;
 
-    public static bool IsShown => _currentActiveTooltip != null;
-
     public Label? Label;
 
     /// <summary>The distance from the target, in UI units.</summary>
@@ -23,6 +21,8 @@ public class WQTooltip : Component
     private List<Widget> _widgets = [];
     private float _lerpCurrent, _lerpTarget, _timeElapsed;
     private bool _hideCalled;
+
+    public static bool IsShown => _currentActiveTooltip != null;
 
     public string Description
     {

@@ -40,6 +40,18 @@ public partial class WalkableAreaController
         return null;
     }
 
+    /// <summary>Whether nothing stands on the straight line between two places.</summary>
+    public bool IsOpen(Vector3 from, Vector3 to)
+    {
+        if (_map is not { } map)
+            return true;
+        var steps = 1 + (int)(Vector3.Distance(from, to) / WQObstructionManager.tileSize * 2f);
+        for (var i = 0; i <= steps; i++)
+            if (IsTaken(map, Vector3.Lerp(from, to, i / (float)steps) / WQObstructionManager.tileSize))
+                return false;
+        return true;
+    }
+
     /// <summary>Adds a point to the open ones. Of those with equal costs, the newest comes first.</summary>
     private void Open(PathPoint point, PathPoint? parent, int cost, PathPoint goal)
     {
@@ -66,18 +78,6 @@ public partial class WalkableAreaController
         for (var point = goal; point.Parent is { } parent; point = parent)
             way.Add(PositionOf(point));
         return [.. way];
-    }
-
-    /// <summary>Whether nothing stands on the straight line between two places.</summary>
-    public bool IsOpen(Vector3 from, Vector3 to)
-    {
-        if (_map is not { } map)
-            return true;
-        var steps = 1 + (int)(Vector3.Distance(from, to) / WQObstructionManager.tileSize * 2f);
-        for (var i = 0; i <= steps; i++)
-            if (IsTaken(map, Vector3.Lerp(from, to, i / (float)steps) / WQObstructionManager.tileSize))
-                return false;
-        return true;
     }
 
     private static bool IsTaken(PathPoint[][] map, Vector3 place)

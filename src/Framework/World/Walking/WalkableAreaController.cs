@@ -22,6 +22,10 @@ public partial class WalkableAreaController : Component
     /// <summary>Columns of points; empty before anything stands in the world.</summary>
     public IReadOnlyList<PathPoint[]> Map => _map ?? [];
 
+    private static int Width => WQObstructionManager.WORLD_MAX_EDGE_X - WQObstructionManager.WORLD_MIN_EDGE_X + 2;
+
+    private static int Height => WQObstructionManager.WORLD_MAX_EDGE_Y - WQObstructionManager.WORLD_MIN_EDGE_Y + 2;
+
     public override void Awake()
     {
         Instance = this;
@@ -103,10 +107,6 @@ public partial class WalkableAreaController : Component
     };
 
     private static bool IsOnMap((int X, int Z) cell) => cell is { X: >= 0, Z: >= 0 } && cell.X <= Width - 2 && cell.Z <= Height - 2;
-
-    private static int Width => WQObstructionManager.WORLD_MAX_EDGE_X - WQObstructionManager.WORLD_MIN_EDGE_X + 2;
-
-    private static int Height => WQObstructionManager.WORLD_MAX_EDGE_Y - WQObstructionManager.WORLD_MIN_EDGE_Y + 2;
 
     private static void Visit(WQObstruction obstruction, Action<(int X, int Z), (int X, int Z)> visitor)
     {

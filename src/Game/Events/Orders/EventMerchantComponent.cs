@@ -9,13 +9,13 @@ public partial class EventMerchantComponent : MerchantMangerComponent
     private double nextLook;
     private bool isBonusOffered;
 
-    public static EventMerchantComponent? Instance { get; private set; }
-
     /// <summary>A boost has begun. Comes with its id.</summary>
     public static event Action<string>? OnBoostActivated;
 
     /// <summary>Points were added: the event's id, all its points, and those that are new.</summary>
     public static event Action<string, int, int>? OnEventPointsAdded;
+
+    public static EventMerchantComponent? Instance { get; private set; }
 
     /// <summary>The running event with orders.</summary>
     public OfferEvent? Event { get; private set; }

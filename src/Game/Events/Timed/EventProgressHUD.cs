@@ -18,6 +18,8 @@ public class EventProgressHUD : EventHUD
     private WQEvent? _currentEvent;
     private ProtoPhase? phase;
 
+    private float Progress => phase.CountAll() is > 0 and var all ? (float)phase.CountDone() / all : 0f;
+
     /// <summary>Shows what was reached before the player first comes to the farm.</summary>
     public override void Awake()
     {
@@ -71,8 +73,6 @@ public class EventProgressHUD : EventHUD
         StopRoutines();
         StartRoutine(ShowManagerDialog(hasCoins ? CoinSeconds : 0f));
     }
-
-    private float Progress => phase.CountAll() is > 0 and var all ? (float)phase.CountDone() / all : 0f;
 
     private IEnumerator ShowManagerDialog(float delay)
     {

@@ -89,6 +89,12 @@ public class WQEvent
     /// <summary>Whether it is known yet which prizes the player gets. Until then nothing can be collected.</summary>
     protected virtual bool KnowsPrizes => true;
 
+    /// <summary>When it begins the next time, as events come back every year.</summary>
+    public long NextStart => startTime > WQTime.CurrentUnix() ? startTime : WQTime.toTimeUnix(WQTime.ToLocalDateTime(startTime).AddYears(1));
+
+    /// <summary>The time until then, in a short form.</summary>
+    public string TimeToStart => WQTime.SecondsAsFormattedString((int)(NextStart - WQTime.CurrentUnix()), 1);
+
     /// <summary>Creates an event, of the class that the record names, if there is one.</summary>
     public static WQEvent ParseEvent(ProtoEvent record) =>
         TypeRegistry.Derived(typeof(WQEvent)).FirstOrDefault(type => type.Name == record.eventClassType) is { } type
@@ -102,12 +108,6 @@ public class WQEvent
         endTime = data.endTime.EvaluateOrDefault(-1L);
         collectRewardTimeStamp = data.collectRewardEndTime.EvaluateOrDefault(-1L);
     }
-
-    /// <summary>When it begins the next time, as events come back every year.</summary>
-    public long NextStart => startTime > WQTime.CurrentUnix() ? startTime : WQTime.toTimeUnix(WQTime.ToLocalDateTime(startTime).AddYears(1));
-
-    /// <summary>The time until then, in a short form.</summary>
-    public string TimeToStart => WQTime.SecondsAsFormattedString((int)(NextStart - WQTime.CurrentUnix()), 1);
 
     public bool IsActive() => WQTime.CurrentUnix() is var now && now >= startTime && (now <= endTime || isEnding);
 

@@ -97,6 +97,15 @@ public partial class WQEventManager
         return earned;
     }
 
+    /// <summary>Takes an event that is over out of the game. The caller pays for what was left.</summary>
+    public static void CleanUpEvent(WQEvent eventToCleanUp)
+    {
+        RemoveLeftovers(eventToCleanUp);
+        eventToCleanUp.SetCompleted();
+        OnCleanUpEvent?.Invoke(eventToCleanUp);
+        WQGameManager.RequestSaveUserBlob();
+    }
+
     /// <summary>Gives players who were away since the last time what the closing card would have brought.</summary>
     private void PayOld(WQEvent old)
     {
@@ -108,15 +117,6 @@ public partial class WQEventManager
                 InventoryHelper.GrantedMarketItems?.Add(id, 1, "");
             else
                 InventoryHelper.AddItem("currency", id, amount, "EndOfEventCleanUp");
-    }
-
-    /// <summary>Takes an event that is over out of the game. The caller pays for what was left.</summary>
-    public static void CleanUpEvent(WQEvent eventToCleanUp)
-    {
-        RemoveLeftovers(eventToCleanUp);
-        eventToCleanUp.SetCompleted();
-        OnCleanUpEvent?.Invoke(eventToCleanUp);
-        WQGameManager.RequestSaveUserBlob();
     }
 
     private static SceneObject? OpenFor(WQEvent timedEvent, string template)

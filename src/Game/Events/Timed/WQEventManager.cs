@@ -13,8 +13,6 @@ public partial class WQEventManager : SavedComponent
     private int _year;
     private bool gameDidLoad;
 
-    public static WQEventManager? Instance { get; private set; }
-
     /// <summary>The player can take part. Raised once for each event in each run of the game.</summary>
     public static event Action<WQEvent>? OnEventEligible;
 
@@ -40,6 +38,8 @@ public partial class WQEventManager : SavedComponent
 
     /// <summary>What was left of the event was removed.</summary>
     public static event Action<WQEvent>? OnCleanUpEvent;
+
+    public static WQEventManager? Instance { get; private set; }
 
     public static bool IsEventFeatureEnabled => !SavedValue.Read(WQVRuntime.Current, "EventFeatureDisabled", false);
 

@@ -52,16 +52,6 @@ public class FarmSceneFarmHandCell : Component
 
     public void TellWhy() => ToasterHelper.ShowInfoToaster($"{nameLabel.Text}\n{WhyAway()}", 2f, customIcon: record?.icon ?? "");
 
-    private string? WhyAway()
-    {
-        var heroes = HeroManager.Instance;
-        if (heroes?.GetRuin(Hero?.LocationId).Alive()?.ProtoData is { } site)
-            return VLoc.T2("Dialogs", "Adventure_Exploring", "name", site.GetItemTitle());
-        if (heroes?.GetUnlockWithRuin(HeroId) is { } home && WQProtoDatabase.GetDataByTypeAndId<ProtoRuin>(home) is { } place)
-            return VLoc.T2("Dialogs", "Adventure_WaitsAt", "name", place.GetItemTitle());
-        return VLoc.T2("Dialogs", "CastleKeepCard_LevelUnlock", "level", heroes?.GetLevelUnlock(HeroId) ?? 0);
-    }
-
     public void AddFigure(SceneObject place)
     {
         if (Hero is { IsFriend: true, FriInfo: { } friend } && IconManager.PlaceFigure(place, friend.face) != null)
@@ -70,5 +60,15 @@ public class FarmSceneFarmHandCell : Component
         if (look == null && WQAssetManager.Load<SceneObject>("heroes/ui/helping-hand") is { } guest)
             look = UIHelper.AddChild(place, guest);
         look.Alive()?.GetOrAdd<HeroUIBehavior>().Setup(FarmHandAnim.IDLE, [], FarmHandAnim.WAVE);
+    }
+
+    private string? WhyAway()
+    {
+        var heroes = HeroManager.Instance;
+        if (heroes?.GetRuin(Hero?.LocationId).Alive()?.ProtoData is { } site)
+            return VLoc.T2("Dialogs", "Adventure_Exploring", "name", site.GetItemTitle());
+        if (heroes?.GetUnlockWithRuin(HeroId) is { } home && WQProtoDatabase.GetDataByTypeAndId<ProtoRuin>(home) is { } place)
+            return VLoc.T2("Dialogs", "Adventure_WaitsAt", "name", place.GetItemTitle());
+        return VLoc.T2("Dialogs", "CastleKeepCard_LevelUnlock", "level", heroes?.GetLevelUnlock(HeroId) ?? 0);
     }
 }

@@ -30,6 +30,9 @@ public partial class RuinBehavior
 
     private ProtoMasteryLevel[] Levels => ProtoData?.masteryLevels ?? [];
 
+    /// <summary>The experience that the finds bring.</summary>
+    public int RewardXP => CountFound("xp");
+
     public void AddMasteryPoints(int amount)
     {
         MasteryPoints += amount;
@@ -73,13 +76,6 @@ public partial class RuinBehavior
     /// <summary>The mastery points among the finds that wait to be collected.</summary>
     public int GetMasteryAddedAfterTend() => WQGameManager.VisitMode ? 0 : CountFound(Mastery);
 
-    /// <summary>The experience that the finds bring.</summary>
-    public int RewardXP => CountFound("xp");
-
-    /// <summary>How many of an item the heroes who are there bring back.</summary>
-    private int CountFound(string item) =>
-        LootTableManager.Instance?.PeekDoobers(LootTableId, HeroManager.Instance?.GetHeroesAtLocation(RecordId), 1).GetValueOrDefault(item) ?? 0;
-
     public bool ShouldLevelUpMasteryAfterTend() => LevelFor(MasteryPoints + GetMasteryAddedAfterTend()) > LevelFor(MasteryPoints);
 
     /// <summary>The items that the next star adds to the finds.</summary>
@@ -97,6 +93,10 @@ public partial class RuinBehavior
 
     public IEnumerable<string> InOrder(IEnumerable<string> rewards) =>
         rewards.OrderByDescending(IsPoints).ThenByDescending(item => LootTableManager.Instance!.GetDropRateRequired(LootTableId, item, null));
+
+    /// <summary>How many of an item the heroes who are there bring back.</summary>
+    private int CountFound(string item) =>
+        LootTableManager.Instance?.PeekDoobers(LootTableId, HeroManager.Instance?.GetHeroesAtLocation(RecordId), 1).GetValueOrDefault(item) ?? 0;
 
     private static bool IsPoints(string item) => item is "xp" or Mastery;
 

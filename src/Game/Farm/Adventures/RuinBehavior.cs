@@ -36,9 +36,6 @@ public partial class RuinBehavior : WQTouchBehavior, IUserBlobCallbacks2
     private long _explorationCompletionTimestamp, _dooberTime;
     private bool createdDuringVisit;
 
-    /// <summary>Removes from a list the heroes who may not come.</summary>
-    public Action<List<string>>? HeroFilter { get; set; }
-
     /// <summary>Raised for each item that was found, with the place, the item, its amount, and how many heroes were there.</summary>
     public static event Action<string, string, int, int>? AdventureAwardCollected;
 
@@ -48,6 +45,9 @@ public partial class RuinBehavior : WQTouchBehavior, IUserBlobCallbacks2
     public static event Action<string>? AdventureUnlock;
 
     public static event Action<RuinBehavior>? RuinBehaviorTap;
+
+    /// <summary>Removes from a list the heroes who may not come.</summary>
+    public Action<List<string>>? HeroFilter { get; set; }
 
     public ProtoRuin? ProtoData => Get<WQDataScript>()?.Data as ProtoRuin;
 

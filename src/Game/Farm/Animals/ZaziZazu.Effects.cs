@@ -92,6 +92,17 @@ public sealed partial class ZaziZazu
         WalkPet.DooberReward("coin", coins, Owner.Position, 2f, inMarketHud: true);
     }
 
+    /// <summary>Gives two animals a child during a lesson. It appears in the middle of the field, and costs nothing.</summary>
+    public void BreedInLesson(ZaziZazuAnimals animal1, ZaziZazuAnimals animal2)
+    {
+        if (Model.GetZaziZazuAnimalsChildId(animal1.Kind.id, animal2.Kind.id) is not (>= 0 and var child))
+            return;
+        ZaziZazuForceUseToolAction.OnMet();
+        Conceive(animal1, animal2, child);
+        newAnimal!.Owner.LocalPosition = Vector3.Zero;
+        StartRoutine(ShowNewAnim(2f));
+    }
+
     private void Conceive(ZaziZazuAnimals animal1, ZaziZazuAnimals animal2, int child)
     {
         animalsMoodGroup.Disabled = true;
@@ -108,17 +119,6 @@ public sealed partial class ZaziZazu
         animal1.Owner.LocalPosition = Inside(place - Aside);
         animal2.Owner.LocalPosition = Inside(place + Aside);
         WQGameManager.RequestSaveUserBlob();
-    }
-
-    /// <summary>Gives two animals a child during a lesson. It appears in the middle of the field, and costs nothing.</summary>
-    public void BreedInLesson(ZaziZazuAnimals animal1, ZaziZazuAnimals animal2)
-    {
-        if (Model.GetZaziZazuAnimalsChildId(animal1.Kind.id, animal2.Kind.id) is not (>= 0 and var child))
-            return;
-        ZaziZazuForceUseToolAction.OnMet();
-        Conceive(animal1, animal2, child);
-        newAnimal!.Owner.LocalPosition = Vector3.Zero;
-        StartRoutine(ShowNewAnim(2f));
     }
 
     private static Vector3 Inside(Vector3 place) => IsInScreen(place) ? place : place with { X = place.X * 0.6f };

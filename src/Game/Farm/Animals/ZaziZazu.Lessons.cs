@@ -10,6 +10,10 @@ public sealed partial class ZaziZazu
     /// <summary>The lesson that runs now.</summary>
     public ProtoQuest? _quest { get; private set; }
 
+    /// <summary>Whether the player has completed a quest, and so needs no lesson on where quests are.</summary>
+    private static bool KnowsQuests =>
+        WQProtoDatabase.All<ProtoQuest>().Any(static quest => quest.runtimeState == ProtoQuestState.Complete && !quest.id.Contains("FTUE_"));
+
     public bool IsTeaching(string lesson) => _quest?.id == lesson;
 
     private IEnumerator AdvanceQuest()
@@ -46,10 +50,6 @@ public sealed partial class ZaziZazu
         FTUENotifDialog.HideDialog();
         FTUEManager.SetOnRails(false);
     }
-
-    /// <summary>Whether the player has completed a quest, and so needs no lesson on where quests are.</summary>
-    private static bool KnowsQuests =>
-        WQProtoDatabase.All<ProtoQuest>().Any(static quest => quest.runtimeState == ProtoQuestState.Complete && !quest.id.Contains("FTUE_"));
 
     /// <summary>Starts the last lesson, which shows one more thing on the big farm.</summary>
     private static void StartLastLesson()

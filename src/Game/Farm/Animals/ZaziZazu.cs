@@ -44,6 +44,9 @@ public sealed partial class ZaziZazu : Component, IHardwareBackButtonHandler
 
     private WQHud? oldHud;
 
+    /// <summary>The newborn animal that waits to be shown.</summary>
+    [Runtime] public ZaziZazuAnimals? newAnimal;
+
     /// <summary>The open little farm, or null.</summary>
     public static ZaziZazu? Instance { get; private set; }
 
@@ -51,9 +54,6 @@ public sealed partial class ZaziZazu : Component, IHardwareBackButtonHandler
     public static FriendInfo? curFriendInfo { get; set; }
 
     public bool isVisitMode { get; private set; }
-
-    /// <summary>The newborn animal that waits to be shown.</summary>
-    [Runtime] public ZaziZazuAnimals? newAnimal;
 
     private static ZaziZazuManager Model => ZaziZazuManager.Instance!;
 
@@ -187,16 +187,6 @@ public sealed partial class ZaziZazu : Component, IHardwareBackButtonHandler
 
     internal static string Text(string key, object? value = null) => VLoc.T2("Dialogs", "LittleFarm_" + key, "value", value) ?? "";
 
-    private ZaziZazuAnimals Show(ZaziZazuAnimalObject animal, Vector3 localPosition)
-    {
-        var made = Instantiate(animalsPrefab, animalsParent);
-        made.Name = $"ZaziZazuAnimals:id={animal.id} name={animal.category.name}";
-        made.LocalPosition = localPosition;
-        var shown = made.Get<ZaziZazuAnimals>()!;
-        shown.Setup(this, animal);
-        return shown;
-    }
-
     /// <param name="range">How far from the middle at most.</param>
     internal Vector3 FreePlace(int range)
     {
@@ -216,6 +206,16 @@ public sealed partial class ZaziZazu : Component, IHardwareBackButtonHandler
     {
         var half = place.X / 2f;
         return half - place.Y is >= -210f and <= 350f && half + place.Y is >= -350f and <= 210f && place.Y <= 140f;
+    }
+
+    private ZaziZazuAnimals Show(ZaziZazuAnimalObject animal, Vector3 localPosition)
+    {
+        var made = Instantiate(animalsPrefab, animalsParent);
+        made.Name = $"ZaziZazuAnimals:id={animal.id} name={animal.category.name}";
+        made.LocalPosition = localPosition;
+        var shown = made.Get<ZaziZazuAnimals>()!;
+        shown.Setup(this, animal);
+        return shown;
     }
 
     private void OnResourceChanged(string? inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)

@@ -59,6 +59,21 @@ public sealed partial class ZaziZazuAnimals
         FamilyInfoMgr.Instance.Help(FamilyTask.Stroke);
     });
 
+    /// <summary>Opens an egg, which holds coins, gems, an animal or a present.</summary>
+    [Callable]
+    public void OnHitGroupClick()
+    {
+        if (IsUntouchable || isOpening)
+            return;
+        isOpening = true;
+        CameraFade.StartAlphaFade(Color.White, isFadeIn: false, 0.5f, 0f, () =>
+        {
+            CameraFade.StartAlphaFade(Color.White, isFadeIn: true, 0.5f, 0.2f);
+            if (this != null)
+                Open();
+        });
+    }
+
     /// <param name="done">Runs when the bar is full, or earlier if the player leaves.</param>
     private void ShowProgressBar(ZaziZazuProgressType type, Action done)
     {
@@ -77,21 +92,6 @@ public sealed partial class ZaziZazuAnimals
         ZaziZazu.Tell(ZaziZazu.Text("Coins", coins), Owner.Position);
         parent.ShowCoin(this, InventoryHelper.SoftCurrency);
         InventoryHelper.AddItem("currency", InventoryHelper.SoftCurrency, coins, reason);
-    }
-
-    /// <summary>Opens an egg, which holds coins, gems, an animal or a present.</summary>
-    [Callable]
-    public void OnHitGroupClick()
-    {
-        if (IsUntouchable || isOpening)
-            return;
-        isOpening = true;
-        CameraFade.StartAlphaFade(Color.White, isFadeIn: false, 0.5f, 0f, () =>
-        {
-            CameraFade.StartAlphaFade(Color.White, isFadeIn: true, 0.5f, 0.2f);
-            if (this != null)
-                Open();
-        });
     }
 
     private void Open()

@@ -5,10 +5,10 @@ public sealed partial class ZaziZazuAnimals
 {
     private const float Lift = 20f;
 
+    private bool isLifted;
+
     /// <summary>Whether a finger is carrying the animal.</summary>
     public bool isDraged { get; private set; }
-
-    private bool isLifted;
 
     private bool IsUntouchable => IsBusy || parent.isVisitMode || parent.animalsMoodGroup.Disabled;
 

@@ -38,6 +38,8 @@ public sealed partial class ZaziZazuAnimals : Component
     /// <summary>The height of the bubbles, just above the animal's head.</summary>
     private float Top => sprite.Owner.LocalScale.Y * AnimalGroup.LocalScale.Y + BubbleGap;
 
+    private ZaziZazuAnimalsState Contented => zaziZazuAnimalObject.isMoodFull() ? ZaziZazuAnimalsState.mood : ZaziZazuAnimalsState.idle;
+
     /// <summary>Also called for an animal that has become another kind.</summary>
     public void Setup(ZaziZazu parent, ZaziZazuAnimalObject zaziZazuAnimalObject)
     {
@@ -88,8 +90,6 @@ public sealed partial class ZaziZazuAnimals : Component
         zaziZazuAnimalObject.moodNum++;
         return zaziZazuAnimalObject.isMoodFull();
     }
-
-    private ZaziZazuAnimalsState Contented => zaziZazuAnimalObject.isMoodFull() ? ZaziZazuAnimalsState.mood : ZaziZazuAnimalsState.idle;
 
     /// <summary>Prepares the first two animals, which take part in the lessons.</summary>
     public void PrepareLesson(string lesson)

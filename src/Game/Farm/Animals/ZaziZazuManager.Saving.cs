@@ -38,17 +38,6 @@ public sealed partial class ZaziZazuManager
                 zaziZazuAnimals[animal.id] = animal;
     }
 
-    protected override void Exchange(SavedFields fields)
-    {
-        var now = WQTime.CurrentUnix();
-        animalsMaxNum = fields.Value("ZaziZazuAnimalsMaxNum", animalsMaxNum, 10);
-        moodMaxNum = fields.Value("ZaziZazuMoodMaxNum", moodMaxNum, 10);
-        startTime = fields.Value("ZaziZazuMoodStartTime", startTime, now);
-        zaziZazuMoodNum = fields.Value("ZaziZazuMoodNum", zaziZazuMoodNum, 10);
-        eggStartTime = Math.Min(now, fields.Value("ZaziZazuEggStartTime", eggStartTime, now));
-        zaziZazuAnimalsNum = fields.Value("ZaziZazuAnimalsNum", zaziZazuAnimalsNum);
-    }
-
     /// <summary>Shows the little farm of the friend whose save was fetched last.</summary>
     public void LoadFriendBlob()
     {
@@ -61,6 +50,17 @@ public sealed partial class ZaziZazuManager
         foreach (var animal in Animals(section).Where(static animal => animal.IsKnown).Take(MostVisited))
             zaziZazuVistAnimals[animal.id] = animal;
         WQUIManager.Instance?.OpenCustomDialog<ZaziZazu>()?.Setup(isVisitMode: true);
+    }
+
+    protected override void Exchange(SavedFields fields)
+    {
+        var now = WQTime.CurrentUnix();
+        animalsMaxNum = fields.Value("ZaziZazuAnimalsMaxNum", animalsMaxNum, 10);
+        moodMaxNum = fields.Value("ZaziZazuMoodMaxNum", moodMaxNum, 10);
+        startTime = fields.Value("ZaziZazuMoodStartTime", startTime, now);
+        zaziZazuMoodNum = fields.Value("ZaziZazuMoodNum", zaziZazuMoodNum, 10);
+        eggStartTime = Math.Min(now, fields.Value("ZaziZazuEggStartTime", eggStartTime, now));
+        zaziZazuAnimalsNum = fields.Value("ZaziZazuAnimalsNum", zaziZazuAnimalsNum);
     }
 
     private static IEnumerable<ZaziZazuAnimalObject> Animals(OrderedMap section) =>

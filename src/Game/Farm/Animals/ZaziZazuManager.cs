@@ -13,6 +13,9 @@ public sealed partial class ZaziZazuManager : SavedComponent
     /// <summary>The tables of the kinds, of their young, and of their ages.</summary>
     public TextAsset categories, children, ages;
 
+    private List<ZaziZazuMoods> zaziZazuAnimalsMoods = [];
+    private List<ZaziZazuExps> zaziZazuAnimalsExps = [];
+
     /// <summary>The id that was given last; 0 until the little farm was opened for the first time.</summary>
     public int zaziZazuAnimalsNum { get; private set; }
 
@@ -38,9 +41,6 @@ public sealed partial class ZaziZazuManager : SavedComponent
     public OrderedDictionary<int, ZaziZazuAnimalObject> zaziZazuVistAnimals { get; } = [];
 
     public List<ZaziZazuAnimalsCategory> zaziZazuAnimalsCategorys { get; private set; } = [];
-
-    private List<ZaziZazuMoods> zaziZazuAnimalsMoods = [];
-    private List<ZaziZazuExps> zaziZazuAnimalsExps = [];
 
     public static ZaziZazuManager? Instance { get; private set; }
 

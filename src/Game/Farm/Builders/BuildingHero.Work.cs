@@ -40,6 +40,9 @@ public partial class BuildingHero
     private int mAroudPosIndex, mAroudDestIndex, mAroudDir;
     private bool mCanBuiding, usesWater;
 
+    private bool IsSeen => !WQGameManager.VisitMode && !WQEngineNotifications.RaiseEnteredSuperMarket() && Camera.Main is { } camera
+        && camera.WorldToScreen(Owner.Position) is var at && at.X > 0f && at.X < Screen.Width && at.Y > 0f && at.Y < Screen.Height;
+
     /// <summary>The direction in which to go round, 1 or -1. It is only -1 if the goal has a lower number and that way is shorter.</summary>
     internal static int DirectionAround(int from, int to, int count)
     {
@@ -164,9 +167,6 @@ public partial class BuildingHero
                 break;
         }
     }
-
-    private bool IsSeen => !WQGameManager.VisitMode && !WQEngineNotifications.RaiseEnteredSuperMarket() && Camera.Main is { } camera
-        && camera.WorldToScreen(Owner.Position) is var at && at.X > 0f && at.X < Screen.Width && at.Y > 0f && at.Y < Screen.Height;
 
     private void GoAround()
     {

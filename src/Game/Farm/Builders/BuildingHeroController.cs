@@ -108,14 +108,6 @@ public class BuildingHeroController : Component
         setDisplayUpdate();
     }
 
-    /// <summary>Hides the player's builders on other farms.</summary>
-    private void ShowAtHome(bool isVisit)
-    {
-        foreach (var (i, isUnlocked) in mUnLockHero)
-            if (isUnlocked)
-                buildingHeros[i].setRenderVisible(!isVisit);
-    }
-
     /// <summary>Lets the first builder cheer when somebody new has come to the farm.</summary>
     public void CheerIfToboDaIdle() => buildingHeros[0].Cheer();
 
@@ -157,6 +149,14 @@ public class BuildingHeroController : Component
         hero.Owner.Active = mUnLockHero[heroindex] = true;
         setDisplayUpdate();
         WQGameManager.RequestSaveUserBlob();
+    }
+
+    /// <summary>Hides the player's builders on other farms.</summary>
+    private void ShowAtHome(bool isVisit)
+    {
+        foreach (var (i, isUnlocked) in mUnLockHero)
+            if (isUnlocked)
+                buildingHeros[i].setRenderVisible(!isVisit);
     }
 
     private static long FreeAt(SceneObject site) => (site.Get<MultiStageConstructionSite>()?.CurrentStage as TimeConstructionStage)?.EndTime ?? 0;

@@ -23,8 +23,6 @@ public class HopeBox : Component
 
     private static bool IsLucky => Prefs.GetInt(Counter) == 0;
 
-    private static int ChanceOf(Currency.Item item) => (int)MathF.Round(item.getIconToFloat() * 100f);
-
     public static void CountOpened() => Prefs.SetInt(Counter, (Prefs.GetInt(Counter) + 1) % Lucky);
 
     /// <summary>Draws what VIPs find on top if this is a lucky chest. The same thing may come twice.</summary>
@@ -69,4 +67,6 @@ public class HopeBox : Component
                 OnConfirm();
         }, picture: package.icon);
     }
+
+    private static int ChanceOf(Currency.Item item) => (int)MathF.Round(item.getIconToFloat() * 100f);
 }

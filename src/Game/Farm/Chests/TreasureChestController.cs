@@ -47,6 +47,8 @@ public class TreasureChestController : WQTouchBehavior
 
     public event Action? TreasureChestOpened;
 
+    public bool HasRoom => DooberBatch.CheckVaultLimits(Contents(), showDialogsOnFailure: false);
+
     /// <summary>A chest that belongs to the land waits until the player has bought that land.</summary>
     public override void Start()
     {
@@ -130,8 +132,6 @@ public class TreasureChestController : WQTouchBehavior
         Tween.Pause(LidUpAfter, this).Then(() => picture.Sprite = openPicture);
         particles.Alive()?.Play();
     }
-
-    public bool HasRoom => DooberBatch.CheckVaultLimits(Contents(), showDialogsOnFailure: false);
 
     /// <summary>Opens the chest from afar, without a look into it. Its contents fly out of the given place.</summary>
     public void Empty(Vector3 from)

@@ -12,10 +12,10 @@ public class GloomVacuumController : Component
     private SceneObject? toolUI;
     private SceneObject? place;
 
-    public static GloomVacuumController? Instance { get; private set; }
-
     /// <summary>Raised with true when the coin appears, and with false when it goes.</summary>
     public static event Action<bool>? GloomVacuumEvent;
+
+    public static GloomVacuumController? Instance { get; private set; }
 
     /// <summary>Called once when the coin goes, with whether the plot was bought.</summary>
     [Runtime] public Action<bool>? EndInteractionCallback { get; set; }

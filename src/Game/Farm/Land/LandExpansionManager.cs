@@ -14,16 +14,19 @@ public partial class LandExpansionManager : SavedComponent, IGestureListener
     private HashSet<string> main_purchased = [], main_levelUnlocked = [];
     private IReadOnlyDictionary<string, ProtoLandExpansion> plots = new Dictionary<string, ProtoLandExpansion>();
 
-    public static LandExpansionManager? Instance { get; private set; }
-
     /// <summary>The edges of the land that can be had, in cells.</summary>
     public static int WORLD_MIN_EDGE_X, WORLD_MIN_EDGE_Y, WORLD_MAX_EDGE_X, WORLD_MAX_EDGE_Y;
+
+    public static LandExpansionManager? Instance { get; private set; }
 
     public static int _cellsPerTile => WQProtoDatabase.GetSetting("tilesPerExpansion");
 
     private HashSet<string> Purchased => WQGameManager.VisitMode ? visit_purchased : main_purchased;
 
     public HashSet<string> LevelUnlocked => WQGameManager.VisitMode ? visit_levelUnlocked : main_levelUnlocked;
+
+    /// <summary>The plot next to the farm that needs the lowest level.</summary>
+    public ProtoLandExpansion? NextPlot => GetPossibleExpansions().MinBy(static plot => plot.unlockLevel);
 
     public override void Attached()
     {
@@ -113,9 +116,6 @@ public partial class LandExpansionManager : SavedComponent, IGestureListener
 
     /// <summary>The plots next to the farm, even if the player can't pay for them yet.</summary>
     public List<ProtoLandExpansion> GetPossibleExpansions() => [.. plots.Values.Where(IsExpansionPossible)];
-
-    /// <summary>The plot next to the farm that needs the lowest level.</summary>
-    public ProtoLandExpansion? NextPlot => GetPossibleExpansions().MinBy(static plot => plot.unlockLevel);
 
     /// <summary>All plots that belong to the world but not to the player.</summary>
     public IEnumerable<ProtoLandExpansion> GetWildLand() => plots.Values.Where(plot => plot.hero != OutOfBounds && !IsPurchased(plot.id));

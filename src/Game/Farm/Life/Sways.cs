@@ -14,10 +14,10 @@ public sealed class Sways : Component, IPollutableEntity
 
     private float place, gust;
 
-    public static List<Sways> All => all.Value;
-
     /// <summary>Whether a gust blows here. The plant then leans farther, and with the wind.</summary>
     [Runtime] public bool IsInGust;
+
+    public static List<Sways> All => all.Value;
 
     /// <summary>No wind blows under the gloom.</summary>
     public void SetPolluted(bool polluted) => Enabled = !polluted;

@@ -112,17 +112,6 @@ public sealed class CatchCow : Component
         }
     }
 
-    private void Pull()
-    {
-        nextPull += HoldSeconds;
-        catchedProgress.Value -= 1f / taps;
-        CatchedCow.Alive()?.Shake();
-        if (catchedProgress.Value <= 0f)
-            SwitchState(CatchCowState.SUCCESS);
-    }
-
-    private static string Day(DateTime day) => day.ToString("s", CultureInfo.InvariantCulture);
-
     [Callable]
     public void OnCatchedClick()
     {
@@ -165,6 +154,17 @@ public sealed class CatchCow : Component
     /// <summary>The cow in the ring, or null. Of two cows, the one that came first.</summary>
     public CowBehaivor? GetCatchedCow() =>
         animalsParent.GetAllInChildren<CowBehaivor>().Find(static cow => cow.Owner.LocalPosition.X is > -RingRoom and < RingRoom);
+
+    private void Pull()
+    {
+        nextPull += HoldSeconds;
+        catchedProgress.Value -= 1f / taps;
+        CatchedCow.Alive()?.Shake();
+        if (catchedProgress.Value <= 0f)
+            SwitchState(CatchCowState.SUCCESS);
+    }
+
+    private static string Day(DateTime day) => day.ToString("s", CultureInfo.InvariantCulture);
 
     private void Show(CatchCowState state)
     {

@@ -8,11 +8,6 @@ public class MoneyTreeBehavior : Component
 
     public MoneyTreeWayPointController? PathInController, PathOutController;
 
-    public static MoneyTreeBehavior? Instance { get; private set; }
-
-    /// <summary>The raider, while there is one.</summary>
-    public SceneObject? HeroGameObject { get; private set; }
-
     /// <summary>Called when the raider has reached the tree.</summary>
     private Action? CallBack;
 
@@ -20,6 +15,11 @@ public class MoneyTreeBehavior : Component
     private Action<bool>? CallBack2;
 
     private bool StealSuccess;
+
+    public static MoneyTreeBehavior? Instance { get; private set; }
+
+    /// <summary>The raider, while there is one.</summary>
+    public SceneObject? HeroGameObject { get; private set; }
 
     public override void Attached() => Instance = this;
 
@@ -48,15 +48,6 @@ public class MoneyTreeBehavior : Component
         HeroGameObject = null;
     }
 
-    /// <summary>Settles the raid at once when the player leaves the farm before the raider does.</summary>
-    private void OnVisitModeChanging(bool isVisit)
-    {
-        var (arrived, left) = (CallBack, CallBack2);
-        HeroStop();
-        arrived?.Invoke();
-        left?.Invoke(false);
-    }
-
     public void RunIn() => PathInController.Alive()?.StartObjectPathing(HeroGameObject!, StealSuccess, isWayIn: true, RunInComplete);
 
     public void RunInComplete()
@@ -73,6 +64,15 @@ public class MoneyTreeBehavior : Component
     {
         var left = CallBack2;
         HeroStop();
+        left?.Invoke(false);
+    }
+
+    /// <summary>Settles the raid at once when the player leaves the farm before the raider does.</summary>
+    private void OnVisitModeChanging(bool isVisit)
+    {
+        var (arrived, left) = (CallBack, CallBack2);
+        HeroStop();
+        arrived?.Invoke();
         left?.Invoke(false);
     }
 }

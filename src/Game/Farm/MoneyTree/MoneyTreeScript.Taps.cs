@@ -30,6 +30,8 @@ public sealed partial class MoneyTreeScript
     /// <summary>Whether the player may leave the tree again.</summary>
     public bool CanStopSteal { get; private set; } = true;
 
+    private static WQRtsCameraController? CameraOverFarm => Camera.Main.Alive()?.Get<WQRtsCameraController>();
+
     public override bool OnTouch(WQGestureEvent gesture) => gesture is WQTapEvent && OnTap(showArrow: false);
 
     /// <param name="showArrow">Points to the tree while the camera moves there.</param>
@@ -119,8 +121,6 @@ public sealed partial class MoneyTreeScript
         camera.FocusAtLocation(_oldCameraFocus, _oldCameraDistance, 1f, interruptCurrentTween: true, null, clamped: false);
         _oldCameraDistance = 0f;
     }
-
-    private static WQRtsCameraController? CameraOverFarm => Camera.Main.Alive()?.Get<WQRtsCameraController>();
 
     private void OnCameraFocus()
     {

@@ -23,12 +23,12 @@ public sealed partial class MoneyTreeScript : WQTouchBehavior, IToolInteractDele
 
     private static readonly string[] Steps = ["money-tree-1", "money-tree-2", "money-tree-3"];
 
+    /// <summary>Raised whenever the tree that is shown looks different.</summary>
+    public static event MoneyTreeStateChangedHandler? MoneyTreeStateChangedEvent;
+
     private SceneObject?[] Looks => [SeedGroup, GrowingGroup, MatureGroup];
 
     public static MoneyTreeScript? instance { get; private set; }
-
-    /// <summary>Raised whenever the tree that is shown looks different.</summary>
-    public static event MoneyTreeStateChangedHandler? MoneyTreeStateChangedEvent;
 
     public static void RaiseMoneyTreeStateChanged(MoneyTreeState state) => MoneyTreeStateChangedEvent?.Invoke(state);
 

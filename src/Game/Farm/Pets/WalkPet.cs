@@ -69,6 +69,18 @@ public class WalkPet : Component
         DestroyPick();
     }
 
+    internal static void DooberReward(string item, int amount, Vector3 position, float pause = 1f, bool inMarketHud = false)
+    {
+        if (WQUIManager.Instance?.CreateMyDoober(item, amount, position, 0f, grantImmediate: true, 1, 0, inMarketHud).Get<MyDoober>() is not { } found)
+            return;
+        found.Owner.Position = position with { Z = -1f };
+        found.pauseTime = pause;
+        found.textColor = Color.White with { A = 0f };
+        found.enableDooberSize = false;
+        found.flyPos = Vector3.Zero;
+        found.showParticle = false;
+    }
+
     /// <summary>Lets the companion walk on. With something for the player it stays where it can be tapped.</summary>
     private void GoOn()
     {
@@ -145,17 +157,5 @@ public class WalkPet : Component
         if (_pick != null)
             Destroy(_pick.Owner);
         _pick = null;
-    }
-
-    internal static void DooberReward(string item, int amount, Vector3 position, float pause = 1f, bool inMarketHud = false)
-    {
-        if (WQUIManager.Instance?.CreateMyDoober(item, amount, position, 0f, grantImmediate: true, 1, 0, inMarketHud).Get<MyDoober>() is not { } found)
-            return;
-        found.Owner.Position = position with { Z = -1f };
-        found.pauseTime = pause;
-        found.textColor = Color.White with { A = 0f };
-        found.enableDooberSize = false;
-        found.flyPos = Vector3.Zero;
-        found.showParticle = false;
     }
 }

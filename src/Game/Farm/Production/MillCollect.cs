@@ -43,14 +43,6 @@ public class MillCollect : WQTouchBehavior, IUserBlobCallbacks2
         return true;
     }
 
-    private void CollectOrAsk()
-    {
-        if (canCollect())
-            Collect();
-        else
-            showFastFinishDialog();
-    }
-
     public bool canCollect() => !string.IsNullOrEmpty(_harvestItem) && WQTime.CurrentUnix() >= _lastCollectionTime + _harvestTime;
 
     /// <summary>Gives the goods of all whole periods. What a begun one has brought is lost.</summary>
@@ -97,6 +89,14 @@ public class MillCollect : WQTouchBehavior, IUserBlobCallbacks2
         loadedFromBlob = true;
         // If the clock was set back since, the period begins anew.
         _lastCollectionTime = Math.Min(QXUtil.GetOrDefault(membersAndValues, TimeKey, 0L), WQTime.CurrentUnix());
+    }
+
+    private void CollectOrAsk()
+    {
+        if (canCollect())
+            Collect();
+        else
+            showFastFinishDialog();
     }
 
     private void initHarvestTimer()

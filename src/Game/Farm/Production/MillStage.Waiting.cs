@@ -51,6 +51,15 @@ public partial class MillStage
         FinishStage();
     }
 
+    /// <summary>The amount and the name of what the next harvest gives, for texts.</summary>
+    public static OrderedMap HarvestTokens(IProtoHarvestable? harvest)
+    {
+        if (harvest is not { lootItem: { } item, lootTableId: { } table } || WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item) is not { } record)
+            return [];
+        var count = LootTableManager.Instance?.PeekDoobers(table, null, 1).GetValueOrDefault(item) ?? 0;
+        return new OrderedMap { ["count"] = $"{count}", ["itemName"] = record.GetItemNameToken(count < 1 ? VLoc.NO_COUNT : count) };
+    }
+
     private void SetUpWaiting()
     {
         fastFinishComponent = FastFinish.Over(Owner, Picture, ShowPayToRushDialog);
@@ -65,14 +74,5 @@ public partial class MillStage
         // While something grows, its looks tell enough.
         if (fastFinishComponent != null)
             fastFinishComponent.HideGuitarPick = hideGuitarPick || Wait;
-    }
-
-    /// <summary>The amount and the name of what the next harvest gives, for texts.</summary>
-    public static OrderedMap HarvestTokens(IProtoHarvestable? harvest)
-    {
-        if (harvest is not { lootItem: { } item, lootTableId: { } table } || WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item) is not { } record)
-            return [];
-        var count = LootTableManager.Instance?.PeekDoobers(table, null, 1).GetValueOrDefault(item) ?? 0;
-        return new OrderedMap { ["count"] = $"{count}", ["itemName"] = record.GetItemNameToken(count < 1 ? VLoc.NO_COUNT : count) };
     }
 }

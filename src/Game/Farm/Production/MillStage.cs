@@ -22,6 +22,12 @@ public partial class MillStage : WQTouchBehavior, IToolInteractDelegate, IUserBl
     private string _neighborId = "";
     private WQDataScript? _dataScript;
 
+    /// <summary>Lets lessons shorten the wait for a harvest.</summary>
+    public delegate void WaitHandler(MillStage stage, ref int seconds);
+
+    /// <summary>Raised when somebody looks how long the next harvest will take, before anything grows.</summary>
+    public static event WaitHandler? WaitAsked;
+
     public enum Opertion_Type
     {
         DEFAULT,
@@ -54,6 +60,21 @@ public partial class MillStage : WQTouchBehavior, IToolInteractDelegate, IUserBl
 
     /// <summary>The time by which the mill grows. It follows real time, even when somebody sets the device's clock meanwhile.</summary>
     private long WaitClock => _unixTimeOffset + (long)Clock.RealTime;
+
+    /// <summary>Like <see cref="GetWaitTime"/>, but for what is sown next.</summary>
+    public int NextWaitTime
+    {
+        get
+        {
+            var seconds = GetWaitTime();
+            WaitAsked?.Invoke(this, ref seconds);
+            return seconds;
+        }
+    }
+
+    private bool IsCrop => IsPlant(Owner.Name);
+
+    private bool IsAnimal => Owner.Name.Contains("Basic", StringComparison.Ordinal);
 
     public override void Awake()
     {
@@ -131,23 +152,6 @@ public partial class MillStage : WQTouchBehavior, IToolInteractDelegate, IUserBl
         return faster == 0 ? seconds : (int)MathF.Round(seconds * (1f - faster / 1000f));
     }
 
-    /// <summary>Lets lessons shorten the wait for a harvest.</summary>
-    public delegate void WaitHandler(MillStage stage, ref int seconds);
-
-    /// <summary>Raised when somebody looks how long the next harvest will take, before anything grows.</summary>
-    public static event WaitHandler? WaitAsked;
-
-    /// <summary>Like <see cref="GetWaitTime"/>, but for what is sown next.</summary>
-    public int NextWaitTime
-    {
-        get
-        {
-            var seconds = GetWaitTime();
-            WaitAsked?.Invoke(this, ref seconds);
-            return seconds;
-        }
-    }
-
     public bool IsLevelUnlock() => Mill is not { } mill || WQLevelManager.Instance == null || WQLevelManager.CurLevel >= mill.levelUnlock;
 
     public int UnlockLevel() => Mill?.levelUnlock ?? 0;
@@ -176,10 +180,6 @@ public partial class MillStage : WQTouchBehavior, IToolInteractDelegate, IUserBl
         _neighborId = fields.Value("neighbor", _neighborId, _neighborId);
         seedTime = fields.Value("seedTime", seedTime, seedTime);
     }
-
-    private bool IsCrop => IsPlant(Owner.Name);
-
-    private bool IsAnimal => Owner.Name.Contains("Basic", StringComparison.Ordinal);
 
     /// <summary>Ends the wait.</summary>
     private void FinishStage()

@@ -14,9 +14,9 @@ public class SiloManager : LevelledStorage
     /// <summary>When the allowance began to run down; 0 while it is full.</summary>
     private long _lastRefillTime;
 
-    public static SiloManager? Instance { get; private set; }
-
     public SiloManager() => _level = NotPlaced;
+
+    public static SiloManager? Instance { get; private set; }
 
     protected override FarmStorageType Type => FarmStorageType.Silo;
 

@@ -39,6 +39,8 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     private bool _inited, _closedByGesture;
     private (string? ItemId, MarketCategory Category)? _requestedSelection;
 
+    public static event Action? OnMarketInit;
+
     /// <summary>The tab that was open last, also after the store has closed.</summary>
     public static string? _selectedCategoryId { get; private set; }
 
@@ -53,7 +55,9 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     private static string? MoreOfTheSame => WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(taken.Id) is { } last
         ? FirstBuyable(item => item == last || item.groupName is { Length: > 0 } group && group == last.groupName) : null;
 
-    public static event Action? OnMarketInit;
+    /// <summary>The next wheat field, which is worth its price at level 4; null at all other levels, and for players who have four.</summary>
+    private static string? NextWheatField => WQLevelManager.CurLevel == 4 && WQEntitiesManager.GetWorldEntitiesByGroupName(Wheat).Count < 4
+        ? FirstBuyable(static item => item.groupName == Wheat) : null;
 
     /// <summary>Opens the store at a thing, as soon as no other dialog is open.</summary>
     public static void OpenDialog(string itemId) => OpenAt((itemId, MarketCategory.None));
@@ -371,10 +375,6 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     }
 
     private MarketCard? FindCard(string itemId) => _currentlyDisplayedCards.Find(card => card.ItemId == itemId);
-
-    /// <summary>The next wheat field, which is worth its price at level 4; null at all other levels, and for players who have four.</summary>
-    private static string? NextWheatField => WQLevelManager.CurLevel == 4 && WQEntitiesManager.GetWorldEntitiesByGroupName(Wheat).Count < 4
-        ? FirstBuyable(static item => item.groupName == Wheat) : null;
 
     private static string? FirstBuyable(Func<IProtoMarketItem, bool> isWanted) =>
         (WQProtoDatabase.All<IProtoMarketItem>().FirstOrDefault(item => isWanted(item) && item.IsBuyable() && !MarketCard.IsFull(item)) as ProtoData)?.id;

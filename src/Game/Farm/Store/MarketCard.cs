@@ -146,6 +146,9 @@ public class MarketCard : Component
             Buy();
     }
 
+    /// <summary>Whether as many stand on the farm as there may be.</summary>
+    public static bool IsFull(IProtoMarketItem item) => CountOf(item) is (var amount, > 0 and var most) && amount >= most;
+
     /// <summary>Leads to one of these things on the farm, for players who have all of them.</summary>
     private void ShowWhereItStands()
     {
@@ -219,9 +222,6 @@ public class MarketCard : Component
         quotaLabel.Text = VLoc.T2("Dialogs", "MarketCard_Quota", "amount", amount + cheaper, "maxAmount", most + cheaper) ?? "";
         return IsFull(Item);
     }
-
-    /// <summary>Whether as many stand on the farm as there may be.</summary>
-    public static bool IsFull(IProtoMarketItem item) => CountOf(item) is (var amount, > 0 and var most) && amount >= most;
 
     /// <summary>How many there are, and how many there may be; 0 for any number.</summary>
     private static (int Amount, int Most) CountOf(IProtoMarketItem item) => item switch

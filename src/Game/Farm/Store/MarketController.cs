@@ -23,8 +23,6 @@ public partial class MarketController : Component
     private string? _pendingItemId, _pendingItemCategory;
     private IProtoMarketItem? _pendingItemData;
 
-    public static MarketController? Instance { get; private set; }
-
     public static event MarketItemStartPlaceHandler? OnMarketItemStartPlace;
 
     public static event MarketItemPlaceEventHandler? OnMarketItemPlaceEvent;
@@ -32,6 +30,13 @@ public partial class MarketController : Component
     public static event MarketItemCrownBuyoutHandler? OnMarketItemCrownBuyout;
 
     public static event MarketItemStartPlaceHandler? OnMarketItemCrownBuyoutCancel;
+
+    public static MarketController? Instance { get; private set; }
+
+    /// <summary>Where a lesson wants the next thing to stand. An arrow points there meanwhile.</summary>
+    [Runtime] public SceneObject? PlacementLocationGuideObject { get; set; }
+
+    private Dictionary<string, int> Costs => (_pendingItemData!.purchaseCosts ?? []).ToDictionary();
 
     public override void Attached()
     {
@@ -65,9 +70,6 @@ public partial class MarketController : Component
         OnMarketItemCrownBuyout?.Invoke(currency, amount, marketTab, itemName, featureName);
 
     public static void RaiseMarketItemCrownBuyoutCancel(string itemId) => OnMarketItemCrownBuyoutCancel?.Invoke(itemId);
-
-    /// <summary>Where a lesson wants the next thing to stand. An arrow points there meanwhile.</summary>
-    [Runtime] public SceneObject? PlacementLocationGuideObject { get; set; }
 
     public IProtoMarketItem? GetPendingItem() => _pendingItemData;
 
@@ -176,8 +178,6 @@ public partial class MarketController : Component
         if (item != null && item == _pendingItem)
             CancelPendingItem();
     }
-
-    private Dictionary<string, int> Costs => (_pendingItemData!.purchaseCosts ?? []).ToDictionary();
 
     /// <summary>Puts the thing on the farm for good, once it was paid or given.</summary>
     private void Complete(bool isGranted)

@@ -17,10 +17,10 @@ public sealed class MarketTruck : Component
     private bool _first = true;
     private bool isShown = true;
 
-    public static MarketTruck? Instance { get; private set; }
-
     /// <summary>Raised when a drive begins.</summary>
     public static event MarketTruckAnimHandler? OnTruckAnim;
+
+    public static MarketTruck? Instance { get; private set; }
 
     /// <summary>Whether the truck has left the farm.</summary>
     public bool IsOut { get; private set; }

@@ -52,12 +52,12 @@ public class EntityTouchController : Component, IGestureListener
     public bool GestureHitsObject(WQGestureEvent gesture, SceneObject target) =>
         CanHit(gesture) && HitsOf(gesture).Exists(hit => hit.Collider.Owner == target);
 
-    private static bool CanHit(WQGestureEvent gesture) =>
-        gesture.Phase != GesturePhase.End && gesture is WQTapEvent or WQHoldEvent or WQFingerDownEvent or WQFingerUpEvent or WQDragEvent;
-
     /// <summary>What a finger at this place of the screen means.</summary>
     internal static SceneObject? MeantAt(Vector2 point) =>
         Camera.Main is { } camera && InOrder(Rays.All(camera.ScreenToRay(point), MaskWith([]))) is [var first, ..] ? first.Collider.Owner : null;
+
+    private static bool CanHit(WQGestureEvent gesture) =>
+        gesture.Phase != GesturePhase.End && gesture is WQTapEvent or WQHoldEvent or WQFingerDownEvent or WQFingerUpEvent or WQDragEvent;
 
     private static List<RayHit> InOrder(List<RayHit> hits)
     {

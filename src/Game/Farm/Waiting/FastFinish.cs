@@ -207,6 +207,13 @@ public class FastFinish : WQFastFinish
         }
     }
 
+    protected void RemovePick()
+    {
+        if (_pick != null)
+            _pick.Remove();
+        _pick = null;
+    }
+
     private void HelpFriend()
     {
         if (NeighborVisitManager.Instance?.UseSpeedSeed($"{_protoId}|{Owner.Name}", uniqueId, Anchor.Position) != true)
@@ -251,13 +258,6 @@ public class FastFinish : WQFastFinish
             _pick.ClickHandler += _pickAction;
         _pick.costLabel.Write(VLoc.T2("Dialogs", "FastFinish_Finish", "amount", GetFastFinishCost()));
         _pick.HidePick = _hideGuitarPick;
-    }
-
-    protected void RemovePick()
-    {
-        if (_pick != null)
-            _pick.Remove();
-        _pick = null;
     }
 
     private void UpdateFastFinishWidget()

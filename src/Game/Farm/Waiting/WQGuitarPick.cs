@@ -79,13 +79,13 @@ public class WQGuitarPick : Component
         }
     }
 
-    public bool IsReady() => Progress >= 1f;
-
     /// <summary>Whether the bubble is over something to be harvested, in one stroke with all around it.</summary>
     [Runtime] public bool IsHarvest { get; set; }
 
     /// <summary>Whether a bubble close by tells of the same, so that this one stays away.</summary>
     [Runtime] public bool IsSpokenFor { get; set; }
+
+    public bool IsReady() => Progress >= 1f;
 
     public void ForceHideProgressbar(bool hide) => _forceHideProgressbar = hide;
 

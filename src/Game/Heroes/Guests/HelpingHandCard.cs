@@ -3,8 +3,6 @@ namespace Shopvane;
 /// <summary>One kind of helping hand.</summary>
 public class HelpingHandCard : Component
 {
-    [Runtime] public HelpingHandDialog dialog { get; set; }
-
     public string handId = "";
 
     /// <summary>The name of the setting for the level from which this hand can be sent.</summary>
@@ -12,6 +10,8 @@ public class HelpingHandCard : Component
 
     public SceneObject active, locked;
     public Label lockLabel;
+
+    [Runtime] public HelpingHandDialog dialog { get; set; }
 
     public bool IsLocked => WQLevelManager.CurLevel < UnlockLevel;
 

@@ -16,10 +16,10 @@ public partial class HeroManager : Component, IUserBlobCallbacks2
     private OrderedDictionary<string, ProtoHero>? _protoHeroes;
     private HeroBehavior? playerBehaviour;
 
-    public static HeroManager? Instance { get; private set; }
-
     /// <summary>Raised with 1 when somebody comes to the farm or back to it, and with -1 when somebody leaves.</summary>
     public static event Action<int, HeroBehavior>? UpdateFriHeros;
+
+    public static HeroManager? Instance { get; private set; }
 
     /// <summary>How many heroes are drawn at once: those who are nearest to where the player looks.</summary>
     public int MaxHeroesToRender { get; private set; } = 12;

@@ -5,6 +5,22 @@ public partial class IntroduceFarmHand
 {
     private const float RunSeconds = 1.25f, LastStepsSeconds = 0.5f, PetWay = 450f, JumpHeight = 34f;
 
+    /// <summary>Where the newcomer will stand: on the hay for a knight on loan, or else in the next free place at the house.</summary>
+    private SceneObject? Place
+    {
+        get
+        {
+            if (_source == HeroSource.SOCIAL)
+                return HeroHouse.HayBales.ElementAtOrDefault(HeroHouse.GetHayBaleLocationIndex(-1))?.FarmHand_Position;
+            if (HeroManager.Instance?.GetHouse(_protoHeroData?.heroHouse).Alive() is not { } house)
+                return null;
+            var index = _protoHeroData!.reservedHeroHousePosition is > 0 and var own ? own - 1 : house.GetEmptyLocationIndex();
+            return house.FarmHand_Positions.ElementAtOrDefault(index);
+        }
+    }
+
+    private Animation? Player => _characterObject.Alive()?.Get<Animation>();
+
     /// <summary>Plays the steps from startitr to enditr. Their numbers are fixed, as lessons name them.</summary>
     private IEnumerator IntroduceFarmHandTask()
     {
@@ -124,22 +140,6 @@ public partial class IntroduceFarmHand
         TellAtHome(_farmhandId, isSpawned: true);
         Release();
     }
-
-    /// <summary>Where the newcomer will stand: on the hay for a knight on loan, or else in the next free place at the house.</summary>
-    private SceneObject? Place
-    {
-        get
-        {
-            if (_source == HeroSource.SOCIAL)
-                return HeroHouse.HayBales.ElementAtOrDefault(HeroHouse.GetHayBaleLocationIndex(-1))?.FarmHand_Position;
-            if (HeroManager.Instance?.GetHouse(_protoHeroData?.heroHouse).Alive() is not { } house)
-                return null;
-            var index = _protoHeroData!.reservedHeroHousePosition is > 0 and var own ? own - 1 : house.GetEmptyLocationIndex();
-            return house.FarmHand_Positions.ElementAtOrDefault(index);
-        }
-    }
-
-    private Animation? Player => _characterObject.Alive()?.Get<Animation>();
 
     private void Act(string clip, ClipWrap wrap)
     {

@@ -8,11 +8,11 @@ public class PlayerSuitClothConfManager : Component
 
     private static readonly PerRun<Dictionary<Gender, string>> suits = new(static () => []);
 
-    public static PlayerSuitClothConfManager? instance { get; private set; }
-
     public TextAsset? playerClothData;
 
     public readonly List<PlyerSuitClothConf> playerClothList = [];
+
+    public static PlayerSuitClothConfManager? instance { get; private set; }
 
     /// <summary>Whether a suit for a man or for a woman is being chosen.</summary>
     public static Gender CurGender { get; set; } = Gender.Female;

@@ -180,6 +180,8 @@ public class IconManager : Component
         cover?.Get<Picture>()!.texture = photo;
     }
 
+    public static void Show(int id, Sprite? sprite) => sprite.SetSprite(getIconById(id)?.iconname, keepOldScale: true);
+
     private static void OnEntitiesLoaded()
     {
         // Whoever has bought a look before it brought a companion gets that one now.
@@ -193,6 +195,4 @@ public class IconManager : Component
         else if (!WQGameManager.VisitMode && !GameRegister.IsRegistered && Prefs.HasKey(GameRegister.PLAYERKEY_SEX))
             GameRegister.PlayerRegister();
     }
-
-    public static void Show(int id, Sprite? sprite) => sprite.SetSprite(getIconById(id)?.iconname, keepOldScale: true);
 }

@@ -31,6 +31,12 @@ public class RoleInfoEditor : Component
     /// <summary>Called when everything has been saved.</summary>
     public static Action? PlayerBaseinfoComplete { get; set; }
 
+    /// <summary>The birthday as it is typed in; null if there is no such day, or its year is still to come.</summary>
+    private DateTime? Birthday =>
+        birthdayInput.Select(NumberIn).ToArray() is [var year, var month, var day]
+        && year >= FirstYear && year <= Clock.LocalNow.Year && month is >= 1 and <= 12 && day >= 1 && day <= DateTime.DaysInMonth(year, month)
+            ? new DateTime(year, month, day) : null;
+
     public override void Start()
     {
         nameInput.Text = ownName = Prefs.GetInt(GameRegister.PLAYERKEY_HADNAMEED) != 0 ? GameRegister.getPlayerName() : "";
@@ -96,12 +102,6 @@ public class RoleInfoEditor : Component
         SceneObject.FindFirst<MarketSkillPanel>()?.InitPlayerInfomation();
         WQUIManager.CloseDialog(Owner);
     }
-
-    /// <summary>The birthday as it is typed in; null if there is no such day, or its year is still to come.</summary>
-    private DateTime? Birthday =>
-        birthdayInput.Select(NumberIn).ToArray() is [var year, var month, var day]
-        && year >= FirstYear && year <= Clock.LocalNow.Year && month is >= 1 and <= 12 && day >= 1 && day <= DateTime.DaysInMonth(year, month)
-            ? new DateTime(year, month, day) : null;
 
     private static int NumberIn(TextField input) =>
         int.TryParse(input.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;

@@ -129,6 +129,12 @@ public class JueseDataManager : SavedComponent
         return true;
     }
 
+    protected override void Exchange(SavedFields fields)
+    {
+        fields.Records("grooveCoinList", GrooveCoinList, static (coin, _) => coin.id);
+        GrooveIndex = fields.Value("GrooveIndex", GrooveIndex);
+    }
+
     private static float ReduceOf(JueseEnum role) => instance.Alive()?.GetJuese(role).reduce ?? 0f;
 
     private static void readRoleXml(TextAsset table)
@@ -136,12 +142,6 @@ public class JueseDataManager : SavedComponent
         roles.Value = [.. new XmlTable(table).Records<Role>("Roles>0>Role")];
         foreach (var role in roles.Value.Where(static role => role is { IsFree: true, IsLock: true }))
             role.IsLock = false;
-    }
-
-    protected override void Exchange(SavedFields fields)
-    {
-        fields.Records("grooveCoinList", GrooveCoinList, static (coin, _) => coin.id);
-        GrooveIndex = fields.Value("GrooveIndex", GrooveIndex);
     }
 
     /// <summary>Lowers all moods. If the clock was set back, the steps are negative, and give back what was lost.</summary>

@@ -37,6 +37,13 @@ public class LuckDrawDataManager : SavedComponent
         return drawn;
     }
 
+    protected override void Exchange(SavedFields fields)
+    {
+        nextFreeSingleLuckDrawTime = fields.WaitEnd("nextFreeSingleLuckDrawTime", nextFreeSingleLuckDrawTime, WQTime.DAY);
+        next_SuperRare_SingleLuckDrawTimes = fields.Value("next_SuperRare_SingleLuckDrawTimes", next_SuperRare_SingleLuckDrawTimes);
+        fields.Records("luckDrawExclude", excludeList, static (won, _) => won.Key);
+    }
+
     /// <summary>The prize of a draw in a lesson. It is always the same, so that the lesson's texts fit.</summary>
     private static LuckDrawCategoryConf? LessonPrize(LuckDrawVariant variant) => variant == LuckDrawVariant.ValentineDay
         ? MarketConfManager.instance?.GetLuckDrawConf(LuckDrawClassification.SuperRare, CommodityCategory.Decoration, 4034)
@@ -45,11 +52,4 @@ public class LuckDrawDataManager : SavedComponent
     /// <summary>Whether there is a shelf for the goods, and the player may not sell them yet.</summary>
     private static bool IsLicenceWanted(int goods) =>
         SuperMarketMgr.Instance.shelfGoodsDatas.Exists(record => record.id == goods) && !SuperMarketMgr.Instance.isGoodsAuthorize(goods);
-
-    protected override void Exchange(SavedFields fields)
-    {
-        nextFreeSingleLuckDrawTime = fields.WaitEnd("nextFreeSingleLuckDrawTime", nextFreeSingleLuckDrawTime, WQTime.DAY);
-        next_SuperRare_SingleLuckDrawTimes = fields.Value("next_SuperRare_SingleLuckDrawTimes", next_SuperRare_SingleLuckDrawTimes);
-        fields.Records("luckDrawExclude", excludeList, static (won, _) => won.Key);
-    }
 }

@@ -10,6 +10,8 @@ public sealed class LuckyMachine(IReadOnlyList<LuckDrawClassificationConf> class
 
     private const int MostSuperRare = 3;
 
+    public IReadOnlyList<LuckDrawCategoryConf> Prizes => prizes;
+
     /// <summary>A machine with its prizes for this player now, as clothes and licences can be won only once.</summary>
     public static LuckyMachine Of(LuckDrawVariant variant)
     {
@@ -23,8 +25,6 @@ public sealed class LuckyMachine(IReadOnlyList<LuckDrawClassificationConf> class
         prizes.ForEach(static prize => prize.Grow());
         return new LuckyMachine(tables.luckDrawClassificationConfList, prizes.FindAll(static prize => LuckDrawDataManager.instance?.IsExcluded(prize) != true));
     }
-
-    public IReadOnlyList<LuckDrawCategoryConf> Prizes => prizes;
 
     /// <param name="isTen">Whether to draw ten at once. These contain nothing twice, and at least one that is super rare.</param>
     /// <param name="random">Returns a number from 0 to below the one that it gets. By default nobody can foresee it.</param>

@@ -24,8 +24,8 @@ public class PrizeWheelReward
     public string Name =>
         IsThing ? Prize.TextOf(itemId, amount) : VLoc.T2("Dialogs", "Wheel_OneMorePack", "name", GameText.Of(Gift?.name ?? "")) ?? "";
 
+    private Currency? Gift => int.TryParse(itemId, out var gift) ? IAPManager_New.GetGift(gift) : null;
+
     /// <summary>Lets its coins keep up with the player.</summary>
     public void Grow() => amount = DailyCoins.RoundGrown(itemId, firstAmount ??= amount);
-
-    private Currency? Gift => int.TryParse(itemId, out var gift) ? IAPManager_New.GetGift(gift) : null;
 }

@@ -19,10 +19,10 @@ public class SocialDailyBonusManager_New : SavedComponent
     /// <summary>Not used any more, but kept for saved games that have it.</summary>
     private int numGiftFreeCurRound;
 
-    public static SocialDailyBonusManager_New? Instance { get; private set; }
-
     /// <summary>The packages beside the wheel can be bought more or less often than before.</summary>
     public static event Action? GiftBuyNumChanged;
+
+    public static SocialDailyBonusManager_New? Instance { get; private set; }
 
     /// <summary>The prizes, as they lie on the wheel.</summary>
     public static List<PrizeWheelReward> Rewards => rewards.Value;

@@ -48,9 +48,6 @@ public class MarketHouseControl : MarketBuilding
     /// <summary>Every house has a roof of its own colour, but the table only names the pictures of the first one.</summary>
     public override string PictureOf(MarketBuildingConf level) => HouseID > 1 && level.star > 0 ? $"{level.icon}-{HouseID}" : level.icon!;
 
-    /// <summary>How much praise the house earns in an hour.</summary>
-    private static int PraiseOf(MarketHouseConf house) => 3600 / house.ProduceTime * house.haoping;
-
     protected override void updateMsg()
     {
         base.updateMsg();
@@ -68,4 +65,7 @@ public class MarketHouseControl : MarketBuilding
         WQEngineNotifications.RaiseDeed(DeedKind.HousePraise, praise);
         MarketHud.Instance!.EarnPraise(bubble.Position with { Z = 0f }, praise);
     }
+
+    /// <summary>How much praise the house earns in an hour.</summary>
+    private static int PraiseOf(MarketHouseConf house) => 3600 / house.ProduceTime * house.haoping;
 }

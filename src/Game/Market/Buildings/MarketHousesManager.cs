@@ -3,9 +3,9 @@ namespace Shopvane;
 /// <summary>The houses around a market, whose residents come to buy.</summary>
 public class MarketHousesManager : Component
 {
-    public static MarketHousesManager? Instance { get; private set; }
-
     public MarketHouseControl[] MarketHouses = [];
+
+    public static MarketHousesManager? Instance { get; private set; }
 
     /// <summary>How many people live in the built houses.</summary>
     public int GetPopulations()

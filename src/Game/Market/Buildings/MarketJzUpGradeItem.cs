@@ -42,6 +42,13 @@ public class MarketJzUpGradeItem : Component
     [Callable]
     public void OnUpGrade() => LargeSum.Ask(Price.key, isFree ? 0 : Price.amount, Pay);
 
+    [Callable]
+    public void OnCollect()
+    {
+        Building.OnCollect();
+        updateMsg();
+    }
+
     private void Pay()
     {
         var (data, step) = (Building.Data, NextStep);
@@ -60,13 +67,6 @@ public class MarketJzUpGradeItem : Component
         }
         panel.OnClose();
         SuperMarket.Instance!.CameraFollow(Building.Owner, WaySeconds, callback: () => Building.Improve(step));
-    }
-
-    [Callable]
-    public void OnCollect()
-    {
-        Building.OnCollect();
-        updateMsg();
     }
 
     private void updateMsg()

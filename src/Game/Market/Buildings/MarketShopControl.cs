@@ -56,9 +56,6 @@ public class MarketShopControl : MarketBuilding
     public int BuyerIncome() =>
         ShopData?.CurShopConf is { star: var star } ? Rng.Range(MarketConst.ShopPayRateMin * star, MarketConst.ShopPayRateMax * star + 1) : 0;
 
-    /// <summary>How many coins the shop earns in an hour.</summary>
-    private static int IncomeOf(MarketShopConf shop) => 3600 / shop.outputTime * shop.currency;
-
     protected override void updateMsg()
     {
         base.updateMsg();
@@ -88,4 +85,7 @@ public class MarketShopControl : MarketBuilding
         if (!Lessons.IsOnRails() && !MarketGuideManager.IsFactoryComplete() && SuperMarketMgr.Instance.curPriseLevel >= unlockLevel)
             SuperMarket.Teach("QST_FTUE_SuperMarket_Factory_01");
     }
+
+    /// <summary>How many coins the shop earns in an hour.</summary>
+    private static int IncomeOf(MarketShopConf shop) => 3600 / shop.outputTime * shop.currency;
 }

@@ -3,9 +3,9 @@ namespace Shopvane;
 /// <summary>The shops of a market's street.</summary>
 public class MarketShopsManager : Component
 {
-    public static MarketShopsManager? Instance { get; private set; }
-
     public MarketShopControl[] MarketShops = [];
+
+    public static MarketShopsManager? Instance { get; private set; }
 
     public override void Attached()
     {

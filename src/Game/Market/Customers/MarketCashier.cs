@@ -16,9 +16,6 @@ public class MarketCashier : Component
     private int secondsShown;
     private Animation? figure;
 
-    /// <summary>The cashier of the player's own market.</summary>
-    public static MarketCashier? Instance { get; private set; }
-
     /// <summary>Holds the figure.</summary>
     public SceneObject cashierParent;
 
@@ -36,6 +33,9 @@ public class MarketCashier : Component
 
     /// <summary>Where the tip about the checkout skill appears, relative to the bar.</summary>
     public Vector3 skillTipPlace = new(97f, 0f, 0f);
+
+    /// <summary>The cashier of the player's own market.</summary>
+    public static MarketCashier? Instance { get; private set; }
 
     public SceneObject? AnimGo { get; private set; }
 
@@ -84,11 +84,6 @@ public class MarketCashier : Component
         showIn = IdleSeconds;
     }
 
-    private SceneObject? AddPlayersFigure() =>
-        WQAssetManager.Load<SceneObject>("prefabs/characters/" + MarketTools.GetCashierPrefabByGender((int)GameRegister.PlayerSex)) is { } own
-            ? MarketTools.AddChild(own, cashierParent)
-            : null;
-
     /// <summary>Lets the cashier say a line for this moment, though not every time.</summary>
     public static void ShowTip(NpcBubbleType npcType, NpcBubbleKey key)
     {
@@ -125,6 +120,11 @@ public class MarketCashier : Component
         ShowSeconds();
         MarketHud.ShowSkillInfoTips(sellTimer.Owner, SkillEffectType.JiezhangShijian, skillTipPlace);
     }
+
+    private SceneObject? AddPlayersFigure() =>
+        WQAssetManager.Load<SceneObject>("prefabs/characters/" + MarketTools.GetCashierPrefabByGender((int)GameRegister.PlayerSex)) is { } own
+            ? MarketTools.AddChild(own, cashierParent)
+            : null;
 
     private void Say(NpcBubbleType npcType, NpcBubbleKey key)
     {

@@ -26,13 +26,6 @@ public partial class MarketNpcBuyer
         Bubble.Say(text, showText, spriteName, showIcon);
     }
 
-    private static string WithGoods(string text, MarketGoodConf good)
-    {
-        var place = text.IndexOf("XXX", StringComparison.Ordinal);
-        var begins = place == 0 || place > 0 && ".!?".Contains(text[..place].TrimEnd()[^1]);
-        return text.Replace("XXX", begins ? good.NameForCureentLanguage() : good.NameWithinSentence());
-    }
-
     internal void Say(NpcBubbleKey key, string icon = "", int odds = 40, float seconds = MarketConst.NPCBubbleExistTime, string name = "") =>
         ShowBubble(NpcBubbleType.Buyer, key, showText: true, icon, showIcon: false, odds, seconds, name);
 
@@ -42,6 +35,13 @@ public partial class MarketNpcBuyer
             return;
         bubbleShowTick = seconds;
         Bubble.Say(text, showText: true);
+    }
+
+    private static string WithGoods(string text, MarketGoodConf good)
+    {
+        var place = text.IndexOf("XXX", StringComparison.Ordinal);
+        var begins = place == 0 || place > 0 && ".!?".Contains(text[..place].TrimEnd()[^1]);
+        return text.Replace("XXX", begins ? good.NameForCureentLanguage() : good.NameWithinSentence());
     }
 
     private void StepBubble()

@@ -72,6 +72,9 @@ public partial class MarketNpcBuyer : Component, ICharacter
     /// <summary>The market in which the customer walks.</summary>
     public SuperMarket Market => CurMarket != null ? CurMarket : SuperMarket.Instance!;
 
+    /// <summary>Whether the tutorial still guides the first customers of the market.</summary>
+    protected static bool IsGuided => Lessons.IsOnRails() && !MarketGuideManager.IsQuestCompleted(GuideQuest);
+
     public override void Start()
     {
         MarketNotifications.DecorateEditorMode += DecorateEditorModeCallback;
@@ -119,13 +122,6 @@ public partial class MarketNpcBuyer : Component, ICharacter
         var isRush = mode == MarketMode.Burst;
         var rate = isRush && InMarket_Self ? MarketConst.NPC_burstRate : ShopGuideBuyer ? MarketConst.NPC_guideRate : MarketConst.NPC_normalRate;
         SetPace(MarketConst.NPC_Speed * rate, !isRush ? 1f : InMarket_Self ? 4f : 1.5f);
-    }
-
-    protected void SetPace(float walking, float moving)
-    {
-        (speed, animSpeed) = (walking, moving);
-        if (Anim != null && Anim.Leading is { } state)
-            state.Speed = animSpeed;
     }
 
     /// <summary>Begins another visit of a customer who waits in the pool.</summary>
@@ -206,8 +202,12 @@ public partial class MarketNpcBuyer : Component, ICharacter
             Owner.LocalPosition += way / distance * (Clock.FixedDelta * speed);
     }
 
-    /// <summary>Whether the tutorial still guides the first customers of the market.</summary>
-    protected static bool IsGuided => Lessons.IsOnRails() && !MarketGuideManager.IsQuestCompleted(GuideQuest);
+    protected void SetPace(float walking, float moving)
+    {
+        (speed, animSpeed) = (walking, moving);
+        if (Anim != null && Anim.Leading is { } state)
+            state.Speed = animSpeed;
+    }
 
     protected virtual void LoadNpcBuyer()
     {

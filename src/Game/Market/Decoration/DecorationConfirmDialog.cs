@@ -14,15 +14,6 @@ public class DecorationConfirmDialog : Component
     public static void ShowDecorationConfirmDialog(int need, MarketDecorateConf conf, Action onPay) =>
         WQUIManager.Instance!.OpenCustomDialog<DecorationConfirmDialog>()?.SetUp(need, conf, onPay);
 
-    private void SetUp(int need, MarketDecorateConf conf, Action onPay)
-    {
-        conformCallback = onPay;
-        DescTexttitle.Text = GameText.Of("DecorationConfirmDesc");
-        DescTextdis.Text = GameText.Of("DecorationConfirmDesc1", need, conf.name);
-        ItemSp.SetSpriteToFit(conf.icon);
-        PriceTag.Show(CostIcon, CostCount, conf.cost.key, need * conf.cost.amount);
-    }
-
     [Callable]
     public void OnConfirm()
     {
@@ -38,4 +29,13 @@ public class DecorationConfirmDialog : Component
 
     [Callable]
     public void OnClose() => WQUIManager.CloseDialog(Owner);
+
+    private void SetUp(int need, MarketDecorateConf conf, Action onPay)
+    {
+        conformCallback = onPay;
+        DescTexttitle.Text = GameText.Of("DecorationConfirmDesc");
+        DescTextdis.Text = GameText.Of("DecorationConfirmDesc1", need, conf.name);
+        ItemSp.SetSpriteToFit(conf.icon);
+        PriceTag.Show(CostIcon, CostCount, conf.cost.key, need * conf.cost.amount);
+    }
 }

@@ -8,9 +8,6 @@ public partial class MarketDecorationSetting : Component
     private const int Kinds = 4;
     private const float FrontWall = 6f, TileWidth = 128f, TileHeight = 64f, WallHeight = 152f, HookHeight = 118f, BesideTill = 225f, BesideDoor = -100f;
 
-    /// <summary>The player's own hall.</summary>
-    public static MarketDecorationSetting? Instance { get; private set; }
-
     /// <summary>Where the side walls and the foot of the back wall are.</summary>
     public float left, right, back;
 
@@ -23,6 +20,9 @@ public partial class MarketDecorationSetting : Component
 
     /// <summary>Marks on the floor wherever something can stand. They show while the player looks for a place.</summary>
     private SceneObject spots;
+
+    /// <summary>The player's own hall.</summary>
+    public static MarketDecorationSetting? Instance { get; private set; }
 
     public override void Awake()
     {
@@ -97,9 +97,6 @@ public partial class MarketDecorationSetting : Component
     public static void ClearDecorateData(int kind, int place) =>
         SuperMarketMgr.Instance.decorateLoadDatas.RemoveAll(d => d.ContainerId == MarketDeoLoadData.NumberOf(kind, place));
 
-    /// <summary>The order in which the editing mode moves from place to place.</summary>
-    private static List<int> Order(int kind) => MarketConfManager.instance!.GetContainerIdByMarketLevel((int)SuperMarketMgr.Instance.mMarketLevel, kind) ?? [];
-
     /// <summary>When the hall grows, a single decoration that covers its whole floor or wall is continued in the new part.</summary>
     public static void GrowWithHall(MarketLevel from, MarketLevel to)
     {
@@ -116,6 +113,9 @@ public partial class MarketDecorationSetting : Component
         static int CountPlaces(MarketLevel level, int kind) =>
             MarketConfManager.instance!.GetMarketContainers((int)level, kind).Sum(static row => row.Places.Length);
     }
+
+    /// <summary>The order in which the editing mode moves from place to place.</summary>
+    private static List<int> Order(int kind) => MarketConfManager.instance!.GetContainerIdByMarketLevel((int)SuperMarketMgr.Instance.mMarketLevel, kind) ?? [];
 
     private static DecorateItem? In(SceneObject place) => place.GetInChildren<DecorateItem>(includeInactive: true);
 

@@ -13,6 +13,11 @@ public static class FriendSystemManager
     /// <summary>The packed saved state of the player who is being visited.</summary>
     public static byte[]? visitHomeBytes;
 
+    public static event Action? OnInviteDatasUpdate;
+
+    /// <summary>Raised when somebody has become a friend or has stopped being one.</summary>
+    public static event Action? FriendsChanged;
+
     public static List<MarketFriend> FriendList => Friends.Value;
 
     /// <summary>People who would like to be a friend, each with a message.</summary>
@@ -27,11 +32,6 @@ public static class FriendSystemManager
         get => Limit.Value;
         set => Limit.Value = value;
     }
-
-    public static event Action? OnInviteDatasUpdate;
-
-    /// <summary>Raised when somebody has become a friend or has stopped being one.</summary>
-    public static event Action? FriendsChanged;
 
     internal static void RaiseFriendsChanged() => FriendsChanged?.Invoke();
 

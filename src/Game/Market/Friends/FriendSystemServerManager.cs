@@ -6,13 +6,13 @@ public class FriendSystemServerManager : SavedComponent
     private readonly List<FriendData> dicMyFriends = [], dicInviteFriends = [];
     private int askedOn, askedToday;
 
-    public static FriendSystemServerManager? Instance { get; private set; }
-
     /// <summary>How many players are recommended at a time.</summary>
     public int Friend_Recommend_Num_Max = 5;
 
     /// <summary>How many friend requests neighbours accept in a day.</summary>
     public int Friend_Ask_Num_Max = 2;
+
+    public static FriendSystemServerManager? Instance { get; private set; }
 
     /// <summary>The numbers of all friends, who are the same on the farm and in the market.</summary>
     public IEnumerable<int> Friends => dicMyFriends.Select(static friend => friend.uid);

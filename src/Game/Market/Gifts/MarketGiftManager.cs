@@ -8,12 +8,12 @@ public static class MarketGiftManager
             ? [.. new XmlTable(table).Rows<MarketGift>("MarketGifts>0>MarketGift")]
             : []);
 
+    /// <summary>Whether today's gift of the month card waits to be collected.</summary>
+    public static bool IsShareWaiting => GetMarketGiftConfByType(MarketGiftType.Xianjin)?.CollectToday() == true;
+
     public static MarketGift? GetMarketGiftConf(int id) => Gifts.Value.Find(gift => gift.id == id);
 
     public static MarketGift? GetMarketGiftConfByType(MarketGiftType type) => Gifts.Value.Find(gift => gift.type == type);
-
-    /// <summary>Whether today's gift of the month card waits to be collected.</summary>
-    public static bool IsShareWaiting => GetMarketGiftConfByType(MarketGiftType.Xianjin)?.CollectToday() == true;
 
     /// <summary>The gift of the month card as a line of the book, which can collect it, too.</summary>
     public static IEnumerable<Deed> Deeds() => GetMarketGiftConfByType(MarketGiftType.Xianjin) is { } card && card.CollectToday()

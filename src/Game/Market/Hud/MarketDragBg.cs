@@ -11,9 +11,6 @@ public class MarketDragBg : Component
     private Vector3 momentum, home;
     private bool isHeld;
 
-    /// <summary>The ground of the player's own market.</summary>
-    public static MarketDragBg? instance { get; private set; }
-
     /// <summary>The whole market, which moves with the finger.</summary>
     public SceneObject target;
 
@@ -24,6 +21,12 @@ public class MarketDragBg : Component
     public Vector2 upBorder = new(130f, 130f);
     public Vector2 downBorder = new(-130f, -130f);
 
+    /// <summary>The ground of the player's own market.</summary>
+    public static MarketDragBg? instance { get; private set; }
+
+    /// <summary>Whether the hall is out of view, as when the player looks at the street.</summary>
+    public bool IsAway => Vector3.Distance(target.LocalPosition, home) > HallInView * (WQUIManager.Instance?.HudCamera?.size ?? 1f);
+
     public override void Start()
     {
         if (!MarketHud.isVisitMode)
@@ -33,9 +36,6 @@ public class MarketDragBg : Component
         LocatePanel();
         home = target.LocalPosition;
     }
-
-    /// <summary>Whether the hall is out of view, as when the player looks at the street.</summary>
-    public bool IsAway => Vector3.Distance(target.LocalPosition, home) > HallInView * (WQUIManager.Instance?.HudCamera?.size ?? 1f);
 
     /// <summary>Moves the market back to where the hall fills the window.</summary>
     public void GoHome() => MarketSpringBg.Get(this)!.GoTo(home, HomeSeconds);
@@ -67,13 +67,6 @@ public class MarketDragBg : Component
         LocatePanel();
     }
 
-    /// <summary>Keeps a wider view from showing what lies behind the village.</summary>
-    private void Fit(float size, float min, float max)
-    {
-        ComputeBorder(size, min, max);
-        LocatePanel();
-    }
-
     /// <summary>A tap on the empty ground closes open menus.</summary>
     [Callable]
     public static void OnClick() => MarketNotifications.RaiseClickNewOperation();
@@ -102,6 +95,13 @@ public class MarketDragBg : Component
         if (!isHeld)
             target.LocalPosition += momentum * (1f - keep);
         momentum *= keep;
+        LocatePanel();
+    }
+
+    /// <summary>Keeps a wider view from showing what lies behind the village.</summary>
+    private void Fit(float size, float min, float max)
+    {
+        ComputeBorder(size, min, max);
         LocatePanel();
     }
 }

@@ -11,6 +11,14 @@ public class MarketEntry : HudEntry
     /// <summary>The last part of the id of the lesson that teaches this entry. Players who find the entry alone skip the lesson.</summary>
     public string? Lesson { get; init; }
 
+    public override int OpensAt => Praise;
+
+    public override int Reached => SuperMarketMgr.Instance.curPriseLevel;
+
+    public override string LevelSign => "praise";
+
+    public override string LevelText => "Hud_FromPraise";
+
     /// <summary>Also works from the farm. Only the market's own HUD ignores a second press that comes too soon.</summary>
     public override void Choose()
     {
@@ -22,14 +30,6 @@ public class MarketEntry : HudEntry
         else if (market != null)
             MarketTools.TellWhenItOpens(Name);
     }
-
-    public override int OpensAt => Praise;
-
-    public override int Reached => SuperMarketMgr.Instance.curPriseLevel;
-
-    public override string LevelSign => "praise";
-
-    public override string LevelText => "Hud_FromPraise";
 
     public override SceneObject? Open()
     {

@@ -12,6 +12,9 @@ public partial class MarketHud
 
     private float clickCDTime;
 
+    /// <summary>Whether all touches are blocked, because the player is being taken somewhere in the market.</summary>
+    public static bool IsMasked => Instance is { MaskObj.ActiveInHierarchy: true };
+
     [Callable]
     public void OnBuid() => Lead("Build");
 
@@ -62,9 +65,6 @@ public partial class MarketHud
         StoreHouseManager.ShowStoreHousePanel(null);
     }
 
-    /// <summary>Whether all touches are blocked, because the player is being taken somewhere in the market.</summary>
-    public static bool IsMasked => Instance is { MaskObj.ActiveInHierarchy: true };
-
     /// <summary>Whether a press counts. For a short time after each press, all buttons ignore further ones.</summary>
     public bool Press()
     {
@@ -73,8 +73,6 @@ public partial class MarketHud
         clickCDTime = ClickCDTimeInterval;
         return true;
     }
-
-    private void ShowMask(bool mask) => MaskObj.Show(mask);
 
     /// <summary>Called once the upgrade is paid: closes this hall and opens the next size.</summary>
     public void UpgradeToNext()
@@ -108,6 +106,8 @@ public partial class MarketHud
         if (Firework_Effect != null)
             Firework_Effect.Play();
     }
+
+    private void ShowMask(bool mask) => MaskObj.Show(mask);
 
     /// <summary>Waits until the screen is white, because freeing memory stops the picture for a moment.</summary>
     private static IEnumerator TidyUp()

@@ -86,6 +86,14 @@ public partial class MarketHud
         PayFromTill(praise, coins);
     }
 
+    /// <summary>Gives the market praise at once, and shows it flying up from where it was earned.</summary>
+    public void EarnPraise(Vector3 from, int praise)
+    {
+        AddPraiseOnItsWay(praise);
+        var pickup = DooberReward(from, "market_prise", praise, action: () => ShowPraise(praise));
+        (pickup.staysNear, pickup.addInventory, pickup.customDesc) = (true, false, "");
+    }
+
     private void HandOver(int praise, int coins, bool showsEmptyShelf)
     {
         InventoryHelper.Doobers?.Remove("coin", coins, OfflineReason);
@@ -108,14 +116,6 @@ public partial class MarketHud
         MarketDoober.Burst(till.Owner.Position, "coin", coins);
         // The market has this praise already; the doober only shows where it comes from.
         DooberReward(till.Owner.Position with { Z = -1f }, "market_prise", praise, action: () => ShowPraise(praise)).addInventory = false;
-    }
-
-    /// <summary>Gives the market praise at once, and shows it flying up from where it was earned.</summary>
-    public void EarnPraise(Vector3 from, int praise)
-    {
-        AddPraiseOnItsWay(praise);
-        var pickup = DooberReward(from, "market_prise", praise, action: () => ShowPraise(praise));
-        (pickup.staysNear, pickup.addInventory, pickup.customDesc) = (true, false, "");
     }
 
     private void AddPraiseOnItsWay(int praise)

@@ -19,6 +19,9 @@ public partial class MarketHud
         PutPacketAway();
     }
 
+    [Callable]
+    public void PutPacketAway() => redPacketTitle.Active = false;
+
     /// <summary>Shows the news of a packet. A strip that isn't there yet waits for a quiet moment.</summary>
     private void ShowRedPacket()
     {
@@ -39,7 +42,4 @@ public partial class MarketHud
             Invoke(nameof(PutPacketAway), PacketSeconds);
         }
     }
-
-    [Callable]
-    public void PutPacketAway() => redPacketTitle.Active = false;
 }

@@ -19,6 +19,9 @@ public partial class MarketHud
 
     public MarketLevelUpShow? LevelUpShow;
 
+    /// <summary>Whether a new praise level still has to be celebrated. That can wait while the player is on the farm, in a window or away.</summary>
+    public bool HasLevelNews => !isVisitMode && InventoryHelper.GetFlag(SeenLevel) is > 0 and var seen && seen < cur_Prise_Level;
+
     public void SetResourceAmount(string resourceName, int amount, int delta) => Get<WQHud>()?.UpdateHudResources(resourceName, amount, delta);
 
     /// <summary>A reward that rests for a moment over the market and then flies to its counter.</summary>
@@ -48,6 +51,9 @@ public partial class MarketHud
         }
     }
 
+    /// <summary>Announces a new licence as soon as no window covers the shop.</summary>
+    public void TellOfLicence(string words) => licenceNews.Enqueue(words);
+
     // Praise and energy have their own events. The purse may hold some, too, but its count isn't the market's total.
     private void OnResourceChanged(string inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)
     {
@@ -66,12 +72,6 @@ public partial class MarketHud
         if (!isVisitMode)
             MarketMissionManager.Instance?.OnMissionPriseChange((int)MarketMissionId.PraiseLevel, level);
     }
-
-    /// <summary>Whether a new praise level still has to be celebrated. That can wait while the player is on the farm, in a window or away.</summary>
-    public bool HasLevelNews => !isVisitMode && InventoryHelper.GetFlag(SeenLevel) is > 0 and var seen && seen < cur_Prise_Level;
-
-    /// <summary>Announces a new licence as soon as no window covers the shop.</summary>
-    public void TellOfLicence(string words) => licenceNews.Enqueue(words);
 
     private void CelebrateWhenSeen()
     {

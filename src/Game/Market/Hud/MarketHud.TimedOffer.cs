@@ -14,6 +14,11 @@ public partial class MarketHud
     /// <summary>The day on which the calendar of gifts last opened by itself.</summary>
     private const string CalendarDay = "calendar_day";
 
+    private static bool IsPlayerBusy => !MarketGuideManager.IsQuestCompleted(LastLesson) || !Attention.IsFree;
+
+    private static bool CanPayOffer =>
+        MarketGiftManager.GetMarketGiftConf((int)GameCenter.CurLimit) is not { } gift || PocketMoney.CanPay(gift.payId);
+
     /// <summary>Whether there is an offer at the moment.</summary>
     public static bool canOpen() =>
         !GameCenter.isClear && SuperMarketMgr.Instance.curPriseLevel >= LevelOfOffers && WQTime.CurrentUnix() < SuperMarketMgr.Instance.LimitEndTime;
@@ -24,8 +29,6 @@ public partial class MarketHud
         if (canOpen() && MarketGiftManager.GetMarketGiftConf((int)type) is { } gift)
             WQUIManager.Instance?.OpenCustomDialog<GiftTimeLimit>()?.Setup(type, gift);
     }
-
-    private static bool IsPlayerBusy => !MarketGuideManager.IsQuestCompleted(LastLesson) || !Attention.IsFree;
 
     /// <summary>Opens the calendar of gifts once the player isn't busy, and some time later the offer, if the player can afford it.</summary>
     private static IEnumerator AutoGift()
@@ -45,9 +48,6 @@ public partial class MarketHud
         OfferOfDay.Note();
         OpenGiftLimit();
     }
-
-    private static bool CanPayOffer =>
-        MarketGiftManager.GetMarketGiftConf((int)GameCenter.CurLimit) is not { } gift || PocketMoney.CanPay(gift.payId);
 
     private static void libaoRefresh()
     {

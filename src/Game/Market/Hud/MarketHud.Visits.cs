@@ -5,9 +5,6 @@ public partial class MarketHud
 {
     private float backCamSize = 1f;
 
-    /// <summary>Whether a friend's market is on the screen.</summary>
-    public static bool isVisitMode { get; private set; }
-
     /// <summary>The parts of the HUD that only the player's own market needs.</summary>
     public SceneObject[] ownParts = [];
 
@@ -17,6 +14,9 @@ public partial class MarketHud
     public Label? otherLevel, otherName;
 
     [Runtime] public SuperMarket? friend_Market;
+
+    /// <summary>Whether a friend's market is on the screen.</summary>
+    public static bool isVisitMode { get; private set; }
 
     /// <summary>Opens the friend's market that was loaded last.</summary>
     public void Visit()

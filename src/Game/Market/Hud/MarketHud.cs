@@ -14,14 +14,6 @@ public partial class MarketHud : Component
     private float zoom = 1f;
     private float noOperationTimer;
 
-    public static MarketHud? Instance { get; private set; }
-
-    /// <summary>Whether the market that was just opened has another level than before.</summary>
-    public static bool upgrade { get; set; }
-
-    /// <summary>Whether customers' payments fly to the counters. While the player is on the farm or on a visit, they wait at the till.</summary>
-    public static bool showAllDoober => ShowsRewards.Value;
-
     /// <summary>Shown when the player hasn't done anything for a while.</summary>
     public SceneObject? backHomeTips;
 
@@ -32,6 +24,14 @@ public partial class MarketHud : Component
     public Sprite? userFace;
 
     [Runtime] public SuperMarket? cur_Market;
+
+    public static MarketHud? Instance { get; private set; }
+
+    /// <summary>Whether the market that was just opened has another level than before.</summary>
+    public static bool upgrade { get; set; }
+
+    /// <summary>Whether customers' payments fly to the counters. While the player is on the farm or on a visit, they wait at the till.</summary>
+    public static bool showAllDoober => ShowsRewards.Value;
 
     /// <summary>Whether the player is in the market. This also holds while the market's tutorial leads the player elsewhere.</summary>
     public bool InSupermarket => Owner.ActiveInHierarchy || Lessons.IsOnRails() && SuperMarket.Instance?.IsGuiding == true;

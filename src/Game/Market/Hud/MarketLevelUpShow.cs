@@ -55,17 +55,6 @@ public class MarketLevelUpShow : Component
         newGoods.Write(names);
     }
 
-    /// <summary>Names the new goods that the market has shelves for. Lines can only break between two names.</summary>
-    private static string NewGoods(int after, int level)
-    {
-        var conf = MarketConfManager.instance!;
-        var names = conf.markeGoods
-            .Where(goods => goods.unlockPrise > 0 && conf.GetPriseLevel(goods.unlockPrise) is var at && at > after && at <= level
-                && SuperMarket.Instance.Alive()?.shelfList.Exists(shelf => shelf.Kind == goods.kind) == true)
-            .Select(static goods => goods.NameForCureentLanguage().Replace(' ', '\u00A0')).ToList();
-        return names.Count == 0 ? "" : GameText.Of("ui_NewGoods", string.Join("\u00A0· ", names));
-    }
-
     /// <summary>Hides the announcement a moment later.</summary>
     [Callable]
     public void LevelUpShowOver() => left = MathF.Min(left, 0.3f);
@@ -79,5 +68,16 @@ public class MarketLevelUpShow : Component
         left -= Clock.UnscaledDelta;
         if (left <= 0f || MarketShelf.IsMenuOpen)
             Owner.Active = false;
+    }
+
+    /// <summary>Names the new goods that the market has shelves for. Lines can only break between two names.</summary>
+    private static string NewGoods(int after, int level)
+    {
+        var conf = MarketConfManager.instance!;
+        var names = conf.markeGoods
+            .Where(goods => goods.unlockPrise > 0 && conf.GetPriseLevel(goods.unlockPrise) is var at && at > after && at <= level
+                && SuperMarket.Instance.Alive()?.shelfList.Exists(shelf => shelf.Kind == goods.kind) == true)
+            .Select(static goods => goods.NameForCureentLanguage().Replace(' ', '\u00A0')).ToList();
+        return names.Count == 0 ? "" : GameText.Of("ui_NewGoods", string.Join("\u00A0· ", names));
     }
 }

@@ -53,9 +53,6 @@ public class MarketSpringBg : Component
             DoAction(Find(target), seconds, lockTarget);
     }
 
-    private static SceneObject? Find(string target) =>
-        target == StarName && MarketStarNpcBuyer.instance != null ? MarketStarNpcBuyer.instance.Owner : SceneObject.FindActive(target);
-
     public override void LateUpdate()
     {
         if (goal == null)
@@ -82,6 +79,9 @@ public class MarketSpringBg : Component
             return;
         Arrive();
     }
+
+    private static SceneObject? Find(string target) =>
+        target == StarName && MarketStarNpcBuyer.instance != null ? MarketStarNpcBuyer.instance.Owner : SceneObject.FindActive(target);
 
     /// <summary>Ends the movement. The callback also runs when the movement was cut short, as somebody may be waiting for it.</summary>
     private void Arrive()

@@ -5,13 +5,13 @@ namespace Shopvane;
 /// <summary>The market's letter box, where the coins that parked cars earn arrive as letters.</summary>
 public class MailSystemServerManager : SavedComponent
 {
-    public static MailSystemServerManager? Instance { get; private set; }
-
     /// <summary>Raised when a letter has come or was taken out.</summary>
     public static event Action? MailsChanged;
 
     /// <summary>The letters, the oldest first.</summary>
     [Runtime] public List<MailData> lstMailDatas = [];
+
+    public static MailSystemServerManager? Instance { get; private set; }
 
     /// <summary>Shows in the book what parked cars have earned, as few players look into the garage every day.</summary>
     public static IEnumerable<Deed> Deeds() => Instance is { lstMailDatas: { Count: > 0 } letters } mails

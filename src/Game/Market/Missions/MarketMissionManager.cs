@@ -3,8 +3,6 @@ namespace Shopvane;
 /// <summary>The supermarket's missions. They count what the player does.</summary>
 public class MarketMissionManager : Component
 {
-    public static MarketMissionManager? Instance { get; private set; }
-
     public TextAsset? Asset_MarketMisssion;
 
     public readonly List<MarketMission> marketMisssionList = [];
@@ -26,6 +24,8 @@ public class MarketMissionManager : Component
         [DeedKind.PresentTaken] = MarketMissionId.PresentsTaken,
         [DeedKind.CustomerServed] = MarketMissionId.CustomersServed,
     };
+
+    public static MarketMissionManager? Instance { get; private set; }
 
     public override void Awake()
     {

@@ -18,9 +18,6 @@ public class MarketSoldUnit : SavedRecord
     /// <summary>Whether the customer paid while the player was elsewhere. The money then waits at the till.</summary>
     public bool isAtTill;
 
-    /// <summary>A star who leaves before she has paid gives it back.</summary>
-    public bool IsOnlyCarried => star >= 0 && !isAtTill && !isCoinPaid;
-
     public MarketSoldUnit() { }
 
     /// <param name="instanceId">The id of the customer.</param>
@@ -33,6 +30,9 @@ public class MarketSoldUnit : SavedRecord
         sold_goods_Amound = amount;
         star = starId;
     }
+
+    /// <summary>A star who leaves before she has paid gives it back.</summary>
+    public bool IsOnlyCarried => star >= 0 && !isAtTill && !isCoinPaid;
 
     protected override void Exchange(SavedFields fields)
     {

@@ -28,13 +28,13 @@ public partial class SuperMarketMgr
     public readonly List<MarketShopData> someoneShopDatas = [];
     public readonly List<MarketHouseData> someoneHouseDatas = [];
 
+    public MarketTemporaryStorage? temporyStory;
+
     public MarketLevel someoneMarketLevel { get; set; } = MarketLevel.Market_LV_1;
 
     public int someonePrise { get; set; }
 
     public int someoneEnergy { get; set; }
-
-    public MarketTemporaryStorage? temporyStory;
 
     /// <summary>Returns the record of a shelf, and adds it if there is none.</summary>
     public static MarketShelfData AddShelfData(int _id, int _kind) =>

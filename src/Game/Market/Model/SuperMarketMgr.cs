@@ -59,19 +59,19 @@ public partial class SuperMarketMgr
 
     public bool RobotAlreadyBuy => WQTime.CurrentUnix() < RobotEndTime;
 
-    /// <summary>Rents the robot. One that is already working stays longer.</summary>
-    public void RentRobot(int seconds)
-    {
-        RobotEndTime = Math.Max(RobotEndTime, WQTime.CurrentUnix()) + seconds;
-        MarketNotifications.RaiseBuyRobot();
-    }
-
     public int VideoNum { get; set; }
 
     public int SpeedupByCash { get; set; }
 
     /// <summary>How many goods a skill adds to each order.</summary>
     public int SkillAddStockCount { get; set; }
+
+    /// <summary>Rents the robot. One that is already working stays longer.</summary>
+    public void RentRobot(int seconds)
+    {
+        RobotEndTime = Math.Max(RobotEndTime, WQTime.CurrentUnix()) + seconds;
+        MarketNotifications.RaiseBuyRobot();
+    }
 
     public static void AddPrise(int delta, bool excuteCallback)
     {

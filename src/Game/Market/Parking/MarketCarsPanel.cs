@@ -5,8 +5,6 @@ public class MarketCarsPanel : Component
 {
     private bool isGarageShown;
 
-    public static MarketCarsPanel? Instance { get; private set; }
-
     /// <summary>Holds the cards; its first child is their template.</summary>
     public Grid Grid;
 
@@ -20,6 +18,8 @@ public class MarketCarsPanel : Component
     /// <summary>How many cars the player has, and how many there is room for.</summary>
     public Label lblCarNum;
     public SceneObject btnCarportExpand;
+
+    public static MarketCarsPanel? Instance { get; private set; }
 
     private static ParkSystemServerManager Server => ParkSystemServerManager.Instance!;
 

@@ -32,6 +32,16 @@ public class MarketParksManager : Component
         MarketNotifications.ParkDataChange -= ParkDataChangeCallback;
     }
 
+    /// <summary>Lifts the bar for a car, and lowers it behind it.</summary>
+    public void OpenGate()
+    {
+        Turn(80f, 0f);
+        Turn(0f, GateSeconds);
+
+        void Turn(float angle, float after) =>
+            Tween.Value(() => gateBar.LocalEuler.Z, z => gateBar.LocalEuler = gateBar.LocalEuler with { Z = z }, angle, 0.3f, gateBar).After(after);
+    }
+
     private IEnumerator Open()
     {
         while (!WQEntityChunkManager.AllEntitiesLoaded)
@@ -55,16 +65,6 @@ public class MarketParksManager : Component
         }
         MarketNotifications.MarketPriseLevel += OpenWithPraise;
         MarketNotifications.ParkDataChange += ParkDataChangeCallback;
-    }
-
-    /// <summary>Lifts the bar for a car, and lowers it behind it.</summary>
-    public void OpenGate()
-    {
-        Turn(80f, 0f);
-        Turn(0f, GateSeconds);
-
-        void Turn(float angle, float after) =>
-            Tween.Value(() => gateBar.LocalEuler.Z, z => gateBar.LocalEuler = gateBar.LocalEuler with { Z = z }, angle, 0.3f, gateBar).After(after);
     }
 
     private void UpdateParksMsg()

@@ -35,6 +35,11 @@ public class Park : SavedRecord
 
     public float rate => parkConf!.earnRate;
 
+    /// <summary>The name of the car's owner in the current language, which may have changed since the car came.</summary>
+    public string CarOwner => carUid == ParkSystemManager.SelfUid
+        ? carUserName
+        : MarketConfManager.instance!.GetPlayerConfById((int)carUid)?.NameInPlayersLanguage ?? carUserName;
+
     public static Park Read(DataStream reader)
     {
         var park = new Park { id = reader.ReadInt32(), level = reader.ReadInt32(), isUnlock = reader.ReadByte() == 1, carId = reader.ReadInt32() };
@@ -55,11 +60,6 @@ public class Park : SavedRecord
 
     /// <summary>Adds the bay's bonus for the car's owner to what the car has earned; 0 without a bay.</summary>
     public static int WithBonus(int earned, ParkConf? bay) => bay == null ? 0 : (int)(earned * (1m + (decimal)bay.earnAdd));
-
-    /// <summary>The name of the car's owner in the current language, which may have changed since the car came.</summary>
-    public string CarOwner => carUid == ParkSystemManager.SelfUid
-        ? carUserName
-        : MarketConfManager.instance!.GetPlayerConfById((int)carUid)?.NameInPlayersLanguage ?? carUserName;
 
     public void Take(Car one, string ownerName, int ownerIcon)
     {

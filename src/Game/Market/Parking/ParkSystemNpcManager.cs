@@ -7,8 +7,6 @@ public class ParkSystemNpcManager : Component
 
     private float refreshTimer, parkTimer;
 
-    public static ParkSystemNpcManager? Instance { get; private set; }
-
     /// <summary>Seconds between two checks of which cars have to leave.</summary>
     public float refreshDuration = 3f;
 
@@ -17,6 +15,8 @@ public class ParkSystemNpcManager : Component
 
     /// <summary>Set once the player has cars and bays.</summary>
     [Runtime] public bool IsUpdate;
+
+    public static ParkSystemNpcManager? Instance { get; private set; }
 
     private static ParkSystemServerManager Server => ParkSystemServerManager.Instance!;
 

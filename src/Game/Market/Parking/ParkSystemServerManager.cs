@@ -6,8 +6,6 @@ public class ParkSystemServerManager : SavedComponent
     private readonly List<CarCountLimit> carCountLimits = [];
     private readonly List<Carport> carports = [];
 
-    public static ParkSystemServerManager? Instance { get; private set; }
-
     public int CarCountLimit_Default = 5;
     public int ParkCount_Each = 9;
     public int ParkUnlockNums_Default = 3;
@@ -20,6 +18,8 @@ public class ParkSystemServerManager : SavedComponent
     [Runtime] public List<Car> lstCars = [];
 
     [Runtime] public List<Park> lstParks = [];
+
+    public static ParkSystemServerManager? Instance { get; private set; }
 
     private static long Self => ParkSystemManager.SelfUid;
 

@@ -3,14 +3,14 @@ namespace Shopvane;
 /// <summary>All waypoints of a market.</summary>
 public class MarketPathMgr : Component
 {
-    /// <summary>The waypoints of the player's own market; those of a visited market don't replace them.</summary>
-    public static MarketPathMgr? Instance { get; private set; }
-
     public List<MarketWaypoint> targetPoints = [];
     public List<MarketTransferpoint> transferPoints = [];
 
     /// <summary>The parent of everybody who walks in the market.</summary>
     public SceneObject Huojia;
+
+    /// <summary>The waypoints of the player's own market; those of a visited market don't replace them.</summary>
+    public static MarketPathMgr? Instance { get; private set; }
 
     public override void Attached()
     {

@@ -15,9 +15,9 @@ public abstract class MarketPathWaypoint : Component
     /// <summary>How far to each side of the waypoint somebody may stop instead.</summary>
     public Vector2 room = new(56f, 14f);
 
-    /// <summary>The junctions that can be reached from here. They are kept, as links don't change while the market is open.</summary>
-    public MarketTransferpoint[] GetTransferNodes() => transferNodes ??= [.. mCanArrivedPoint.OfType<MarketTransferpoint>()];
-
     /// <summary>The junctions where walks that begin or end here join the network.</summary>
     internal virtual MarketTransferpoint[] Ends => None;
+
+    /// <summary>The junctions that can be reached from here. They are kept, as links don't change while the market is open.</summary>
+    public MarketTransferpoint[] GetTransferNodes() => transferNodes ??= [.. mCanArrivedPoint.OfType<MarketTransferpoint>()];
 }

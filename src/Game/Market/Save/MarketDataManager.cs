@@ -5,11 +5,11 @@ namespace Shopvane;
 /// <summary>Writes the player's supermarket into the saved game and puts it back.</summary>
 public partial class MarketDataManager : Component, IUserBlobCallbacks2
 {
-    public static MarketDataManager? Instance { get; private set; }
-
     /// <summary>What the market earned while the player was away, until the player gets it.</summary>
     [Runtime] public int offline_prise;
     [Runtime] public int offline_coins;
+
+    public static MarketDataManager? Instance { get; private set; }
 
     public override void Awake() => Instance = this;
 

@@ -21,8 +21,6 @@ public class MarketOfflineManager : Component
     /// <summary>Whether the game is in the background and has already noted when the player left.</summary>
     private bool isAway;
 
-    public static MarketOfflineManager? Instance { get; private set; }
-
     /// <summary>How many seconds of absence bring one sale.</summary>
     public int sellDuration = 10;
 
@@ -31,6 +29,8 @@ public class MarketOfflineManager : Component
 
     /// <summary>Seconds played since the last report.</summary>
     [Runtime] public float inGameTime;
+
+    public static MarketOfflineManager? Instance { get; private set; }
 
     /// <summary>All coins that the player ever got.</summary>
     public static int AllCoin

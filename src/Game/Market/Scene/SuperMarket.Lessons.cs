@@ -11,20 +11,11 @@ public partial class SuperMarket
     /// <summary>Whether a lesson is about to begin: it only waits until it can be seen, or until the last steps of the one before are over.</summary>
     private bool isLessonDue;
 
-    /// <summary>Whether one of the market's tutorial quests is leading the player.</summary>
-    public bool IsGuiding => _quest?.id is { } id && MarketGuideManager.IsQuestActived(id);
-
     /// <summary>The tutorial quest in progress; the next one waits for its end.</summary>
     [Runtime] public ProtoQuest? _quest;
 
-    /// <summary>Starts the tutorial quest of a feature, unless the player has done it.</summary>
-    public static void Teach(string questId)
-    {
-        if (Instance == null || !MarketGuideManager.GetQuest(questId, out var quest))
-            return;
-        Instance._quest = FTUEManager.Latest = quest;
-        MarketGuideManager.StartQuest(quest!);
-    }
+    /// <summary>Whether one of the market's tutorial quests is leading the player.</summary>
+    public bool IsGuiding => _quest?.id is { } id && MarketGuideManager.IsQuestActived(id);
 
     /// <summary>The next lesson. Null when there is none, or while a star is in the market.</summary>
     private ProtoQuest? NextLesson
@@ -35,6 +26,19 @@ public partial class SuperMarket
                 return null;
             return next.id == "QST_FTUE_SuperMarket_RobotEnd" && (SuperMarketMgr.Instance.RobotAlreadyBuy || !InSupermarket) ? null : next;
         }
+    }
+
+    /// <summary>Whether the player has time for something new: the last lesson was a while ago, no star is on her way, and no shelf needs the player.</summary>
+    private bool HasTimeToLearn => Attention.IsPlayerIdle && Clock.RealTime - taughtAt.Value >= LessonPause
+        && MarketStarNpcManager.Instance is not { curRuning: true } && !shelfList.Exists(static shelf => shelf.NeedsHands);
+
+    /// <summary>Starts the tutorial quest of a feature, unless the player has done it.</summary>
+    public static void Teach(string questId)
+    {
+        if (Instance == null || !MarketGuideManager.GetQuest(questId, out var quest))
+            return;
+        Instance._quest = FTUEManager.Latest = quest;
+        MarketGuideManager.StartQuest(quest!);
     }
 
     /// <summary>Starts the market's tutorial quests one after another.</summary>
@@ -58,10 +62,6 @@ public partial class SuperMarket
             yield return null;
         }
     }
-
-    /// <summary>Whether the player has time for something new: the last lesson was a while ago, no star is on her way, and no shelf needs the player.</summary>
-    private bool HasTimeToLearn => Attention.IsPlayerIdle && Clock.RealTime - taughtAt.Value >= LessonPause
-        && MarketStarNpcManager.Instance is not { curRuning: true } && !shelfList.Exists(static shelf => shelf.NeedsHands);
 
     private void ProcessQuest()
     {

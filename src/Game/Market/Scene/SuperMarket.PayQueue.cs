@@ -83,10 +83,6 @@ public partial class SuperMarket
     /// <summary>The yaw of somebody in the queue, who looks towards the next place.</summary>
     public float FacingInQueue(MarketNpcBuyer buyer) => IsWayBack(buyersPayQueue.IndexOf(buyer)) ? 360f - QueueFacing : QueueFacing;
 
-    private bool IsWayBack(int index) => index / queueLength % 2 == 1;
-
-    private Vector3 PlaceInQueue(int index) => PlaceInQueue(index, buyersPayQueue[0].PlaceOf(buyersPayQueue[0].targetPoint!));
-
     internal Vector3 PlaceInQueue(int index, Vector3 register)
     {
         var (line, place) = Math.DivRem(index, queueLength);
@@ -94,6 +90,10 @@ public partial class SuperMarket
             place = queueLength - 1 - place;
         return register + QueueDirection * (MarketConst.cashierQueueSpacing * place) + QueueTurn * line;
     }
+
+    private bool IsWayBack(int index) => index / queueLength % 2 == 1;
+
+    private Vector3 PlaceInQueue(int index) => PlaceInQueue(index, buyersPayQueue[0].PlaceOf(buyersPayQueue[0].targetPoint!));
 
     /// <summary>Removes customers who no longer exist from the head of the queue, as they would hold up the others.</summary>
     private void DropTheGone()

@@ -50,6 +50,16 @@ public partial class SuperMarket
         }
     }
 
+    /// <summary>The market's tune runs faster in a rush hour.</summary>
+    internal static void SetBGMusicPitch(MarketMode marketMode)
+    {
+        if (SceneObject.FindActive("SoundManager") is not { } player)
+            return;
+        foreach (var source in player.GetAll<AudioSource>())
+            if (source.clip.Alive()?.AssetPath.EndsWith(AmbienceClip, StringComparison.Ordinal) == true)
+                source.pitch = TunePitch(marketMode);
+    }
+
     private static void NotiFyAllBuyerBurst(List<MarketShelf> lstMarketShelf)
     {
         if (lstMarketShelf.Count == 0)
@@ -125,16 +135,6 @@ public partial class SuperMarket
         }
         energyCdComplete = true;
         MarketHud.Instance?.ShowEnergyCd(0f);
-    }
-
-    /// <summary>The market's tune runs faster in a rush hour.</summary>
-    internal static void SetBGMusicPitch(MarketMode marketMode)
-    {
-        if (SceneObject.FindActive("SoundManager") is not { } player)
-            return;
-        foreach (var source in player.GetAll<AudioSource>())
-            if (source.clip.Alive()?.AssetPath.EndsWith(AmbienceClip, StringComparison.Ordinal) == true)
-                source.pitch = TunePitch(marketMode);
     }
 
     private static float TunePitch(MarketMode marketMode) => marketMode == MarketMode.Normal ? 1f : 1.2f;

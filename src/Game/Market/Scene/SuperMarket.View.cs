@@ -33,11 +33,11 @@ public partial class SuperMarket : IGestureListener
     /// <summary>How smoothly the zoom follows the fingers.</summary>
     public float smoothZoom = 0.05f;
 
-    /// <summary>While decorating, taps on shops and cars do nothing.</summary>
-    public DecorateMode curDecorateMode { get; private set; } = DecorateMode.None;
-
     /// <summary>Raised when the size of the view changes. The values are the new size, the smallest and the largest one.</summary>
     public static event Action<float, float, float>? CameraPinchEvent;
+
+    /// <summary>While decorating, taps on shops and cars do nothing.</summary>
+    public DecorateMode curDecorateMode { get; private set; } = DecorateMode.None;
 
     public static bool handleGesture
     {
@@ -76,9 +76,6 @@ public partial class SuperMarket : IGestureListener
         return false;
     }
 
-    /// <summary>Whether a gesture began on this market. Those that begin on a dialog or the HUD don't move it.</summary>
-    private bool IsOnMarket(WQGestureEvent gesture) => gesture.StartedOn != null && gesture.StartedOn.GetInParents<SuperMarket>() == this;
-
     /// <summary>Zooms slowly, for lessons that show the player something.</summary>
     public void setZoom(float z)
     {
@@ -116,6 +113,9 @@ public partial class SuperMarket : IGestureListener
     public void PlayCoinSound() => StartRoutine(PlayCoinSoundDealy());
 
     public void DestroyMarket(float duration) => StartRoutine(destroyMarketDelay(duration));
+
+    /// <summary>Whether a gesture began on this market. Those that begin on a dialog or the HUD don't move it.</summary>
+    private bool IsOnMarket(WQGestureEvent gesture) => gesture.StartedOn != null && gesture.StartedOn.GetInParents<SuperMarket>() == this;
 
     /// <summary>Zooms out far enough to show the hall from the cashier to the storehouse, even in a narrow window.</summary>
     private void ShowWholeHall()

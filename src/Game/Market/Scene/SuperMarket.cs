@@ -4,9 +4,6 @@ namespace Shopvane;
 [Order(-10)]
 public partial class SuperMarket : Component, IBehindWindows
 {
-    /// <summary>The player's own market. A visited one doesn't take its place.</summary>
-    public static SuperMarket? Instance { get; private set; }
-
     public MarketDragBg? Bg;
 
     /// <summary>The shelves that are new at this level. When the hall is first opened, gift boxes stand in their place.</summary>
@@ -54,6 +51,9 @@ public partial class SuperMarket : Component, IBehindWindows
 
     /// <summary>Whether this is a friend's market, in which customers only walk about.</summary>
     private bool isVisited;
+
+    /// <summary>The player's own market. A visited one doesn't take its place.</summary>
+    public static SuperMarket? Instance { get; private set; }
 
     public override void Attached()
     {

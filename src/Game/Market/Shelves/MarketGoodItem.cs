@@ -167,6 +167,18 @@ public class MarketGoodItem : Component
             LargeSum.Ask(item, price, () => PayLicence(item, price));
     }
 
+    protected void GiveLicenceOfTutorial()
+    {
+        MarketShelf.QuietNotice("GoodsUnLocked");
+        if (cur_offer is not null)
+        {
+            cur_offer.authorize = true;
+            cur_offer.isLock = false;
+        }
+        isLock = false;
+        OnAuthorize();
+    }
+
     private void PayLicence(string item, int price)
     {
         if (this == null || SuperMarketMgr.Instance.isGoodsAuthorize(cur_conf.id) || !InventoryHelper.Pay(item, price, "GoodsPrise", "GoodsPrise"))
@@ -179,18 +191,6 @@ public class MarketGoodItem : Component
         Congratulate();
         if (shelf.Alive() is { IsIdleAndEmpty: true } empty)
             empty.Choose(cur_conf);
-    }
-
-    protected void GiveLicenceOfTutorial()
-    {
-        MarketShelf.QuietNotice("GoodsUnLocked");
-        if (cur_offer is not null)
-        {
-            cur_offer.authorize = true;
-            cur_offer.isLock = false;
-        }
-        isLock = false;
-        OnAuthorize();
     }
 
     /// <summary>Updates the card after the player has got the licence.</summary>

@@ -5,8 +5,6 @@ public class MarketRestockPanel : Component
 {
     private const int TutorialCardInView = 3;
 
-    public static MarketRestockPanel? Instance { get; private set; }
-
     public Label desc;
     public Grid grid;
 
@@ -20,6 +18,8 @@ public class MarketRestockPanel : Component
 
     [Runtime] public MarketShelf shelf;
     [Runtime] public MarketGoodItem? CurClickRestoreGood;
+
+    public static MarketRestockPanel? Instance { get; private set; }
 
     public List<MarketGoodItem> goodItems => grid.Owner.GetAllInChildren<MarketGoodItem>();
 

@@ -48,15 +48,6 @@ public partial class MarketShelf
             cur_HotsellEffect = MarketHud.AddHotSellEffect(Owner);
     }
 
-    private void TakeGoodsBack()
-    {
-        var record = cur_GoodsOffer!;
-        var count = record.remainNum;
-        StoreHouseManager.addToStorage(cur_GoodsConf!, count);
-        TakeOffSale(record);
-        StartRoutine(IenuReduceGoodsOneByOne(count));
-    }
-
     /// <summary>For the tutorial: sells everything on the shelf, or finishes a running upgrade, at once.</summary>
     public void FTUEClearGoods()
     {
@@ -71,6 +62,22 @@ public partial class MarketShelf
         InventoryHelper.Currency?.Add("coin", cur_GoodsConf.sellPrice * record.remainNum, "");
         TakeOffSale(record);
         RefreshGoodsNum();
+    }
+
+    /// <summary>Shows a notice, but only when no other one is up.</summary>
+    internal static void QuietNotice(string key, string? name = null)
+    {
+        if (InfoToaster.Instance == null)
+            MarketTools.ShowMarketToaster(GameText.Of(key, name), 1.5f);
+    }
+
+    private void TakeGoodsBack()
+    {
+        var record = cur_GoodsOffer!;
+        var count = record.remainNum;
+        StoreHouseManager.addToStorage(cur_GoodsConf!, count);
+        TakeOffSale(record);
+        StartRoutine(IenuReduceGoodsOneByOne(count));
     }
 
     private void TakeOffSale(MarketShelfGoodData record)
@@ -112,12 +119,5 @@ public partial class MarketShelf
         cur_Hotsell = item;
         item.Get<MarketHotSellItem>()?.SetUp(this, MarketConfManager.instance!.GetGoodDataById(shelfOffer!.cur_goodId)!);
         MarketTools.PopUp(item);
-    }
-
-    /// <summary>Shows a notice, but only when no other one is up.</summary>
-    internal static void QuietNotice(string key, string? name = null)
-    {
-        if (InfoToaster.Instance == null)
-            MarketTools.ShowMarketToaster(GameText.Of(key, name), 1.5f);
     }
 }

@@ -20,6 +20,15 @@ public partial class MarketShelf
     /// <summary>Shows that the shelf is being upgraded.</summary>
     public SceneObject? works;
 
+    /// <summary>Whether the menu of one of the shelves is open.</summary>
+    public static bool IsMenuOpen =>
+        MarketHud.Instance.Alive()?.InSupermarket == true && SuperMarket.Instance.Alive()?.shelfList.Exists(static shelf => shelf.HasMenu) == true;
+
+    private bool HasMenu => cur_ShanxinghuojiaUI != null || cur_Hotsell != null && cur_Hotsell.Get<MarketHotSellItem>() is { IsStarting: false };
+
+    /// <summary>Whether the player is busy with this shelf, so that nobody else may change it.</summary>
+    public bool IsInHand => HasMenu || MarketUpgradepanel.Instance.Alive()?.cur_shelf == this || MarketRestockPanel.Instance.Alive()?.shelf == this;
+
     [Callable]
     public void OnClick() => OnClickShelf(Owner);
 
@@ -96,10 +105,6 @@ public partial class MarketShelf
         WQDialog.TweenIn(window);
     }
 
-    /// <summary>Whether the menu of one of the shelves is open.</summary>
-    public static bool IsMenuOpen =>
-        MarketHud.Instance.Alive()?.InSupermarket == true && SuperMarket.Instance.Alive()?.shelfList.Exists(static shelf => shelf.HasMenu) == true;
-
     /// <summary>Closes the menu that stands open over a shelf; false when there is none.</summary>
     public static bool CloseMenu()
     {
@@ -107,22 +112,6 @@ public partial class MarketShelf
             return false;
         MarketNotifications.RaiseClickNewOperation();
         return true;
-    }
-
-    private bool HasMenu => cur_ShanxinghuojiaUI != null || cur_Hotsell != null && cur_Hotsell.Get<MarketHotSellItem>() is { IsStarting: false };
-
-    /// <summary>Whether the player is busy with this shelf, so that nobody else may change it.</summary>
-    public bool IsInHand => HasMenu || MarketUpgradepanel.Instance.Alive()?.cur_shelf == this || MarketRestockPanel.Instance.Alive()?.shelf == this;
-
-    /// <summary>Closes the shelf's menu when the player taps anything outside it.</summary>
-    private void CloseMenuBeside(SceneObject tapped)
-    {
-        if (!HasMenu)
-            return;
-        for (var o = tapped; o is not null; o = o.Parent)
-            if (o == cur_ShanxinghuojiaUI || o == cur_Hotsell)
-                return;
-        CloseOldOperation();
     }
 
     public void CloseOldOperation()
@@ -143,6 +132,17 @@ public partial class MarketShelf
             WQDialog.TweenIn(cur_pickWindowSpeedSeed);
         else
             WQDialog.TweenOut(cur_pickWindowSpeedSeed);
+    }
+
+    /// <summary>Closes the shelf's menu when the player taps anything outside it.</summary>
+    private void CloseMenuBeside(SceneObject tapped)
+    {
+        if (!HasMenu)
+            return;
+        for (var o = tapped; o is not null; o = o.Parent)
+            if (o == cur_ShanxinghuojiaUI || o == cur_Hotsell)
+                return;
+        CloseOldOperation();
     }
 
     private void OpenMenu()

@@ -8,6 +8,42 @@ public partial class MarketShelf
     /// <summary>Goods that fill less than half the shelf count this many times less: they would soon be sold out, and customers would leave again.</summary>
     private const int FewCountLess = 4;
 
+    /// <summary>Whether the shelf has room for more of the same.</summary>
+    public bool HasRoom => CanSell() && cur_GoodsOffer!.remainNum < cur_GoodsOffer.totalNum;
+
+    /// <summary>Whether the shelf has room, and the storehouse more of the same.</summary>
+    public bool CanTopUp => HasRoom && StoreHouseManager.IsHaveStorage(cur_GoodsConf!);
+
+    /// <summary>Whether the shelf is empty, and nothing is being done to it.</summary>
+    public bool IsIdleAndEmpty => shelfOffer is { cur_goodId: -1, state: MarketShelfState.NONE };
+
+    /// <summary>What the storehouse has for this shelf: the goods that the player chose for it, or else those that bring most, as many as fit.</summary>
+    public MarketGoodConf? StockedGoods => goods.Where(StoreHouseManager.IsHaveStorage).MaxBy(g => (g.id == shelfOffer?.chosenGoods, WorthHere(g)));
+
+    /// <summary>Whether the shelf is empty, and there are goods for it or coins to order some.</summary>
+    public bool NeedsHands => IsIdleAndEmpty && (StockedGoods is not null || CanOrder);
+
+    private bool CanOrder => OrderOnItsWay is null && StoreHouseManager.AffordableOf(GoodsToOrder is { } goods ? [goods] : []).Count > 0;
+
+    /// <summary>More of the last goods, unless the player can afford far more expensive ones. Without last goods, the most expensive ones for sale.</summary>
+    public MarketGoodConf? GoodsToOrder
+    {
+        get
+        {
+            var sold = goods.FindAll(static one => one.MaySell);
+            if (cur_GoodsConf is not { MaySell: true } last)
+                return sold.MaxBy(static one => one.sellPrice);
+            var dearest = sold.Where(static one => StoreHouseManager.PriceOf(one) <= InventoryHelper.CountOf(InventoryHelper.SoftCurrency))
+                .MaxBy(static one => one.sellPrice);
+            return dearest?.sellPrice > last.sellPrice * OutgrownBy ? dearest : last;
+        }
+    }
+
+    /// <summary>The first order on its way that is meant for this kind of shelf.</summary>
+    public StoreHouseManager.StockProgress? OrderOnItsWay => StoreHouseManager.StoreHouseStockList.Find(order => order.GetGoods()?.kind == Kind);
+
+    private bool HasGoods => ShelfState() is MarketShelfState.HotSell or MarketShelfState.Restock or MarketShelfState.OnSell && cur_GoodsOffer is not null;
+
     /// <summary>Fills the empty shelf from the storehouse. False when there are no such goods.</summary>
     public bool Lay(MarketGoodConf conf)
     {
@@ -45,20 +81,6 @@ public partial class MarketShelf
             CloseChoice();
     }
 
-    /// <param name="leaving">How many other goods leave the storehouse for this shelf.</param>
-    private bool PutAway(int leaving)
-    {
-        var more = cur_GoodsOffer!.remainNum - leaving;
-        if (more > 0 && !StoreHouseManager.HasRoomFor(more))
-        {
-            MarketTools.Notice("ClearShelfStorehouseFull");
-            StoreHouseManager.ShowStoreHouseExpandPanel();
-            return false;
-        }
-        TakeGoodsBack();
-        return true;
-    }
-
     /// <summary>Lays goods that have left the storehouse on the shelf. They are on sale at once.</summary>
     public void RestockFromStorage(MarketGoodConf conf, MarketShelfGoodData record, int count)
     {
@@ -77,12 +99,6 @@ public partial class MarketShelf
     }
 
     public bool Sells(MarketGoodConf conf) => CanSell() && cur_GoodsConf == conf;
-
-    /// <summary>Whether the shelf has room for more of the same.</summary>
-    public bool HasRoom => CanSell() && cur_GoodsOffer!.remainNum < cur_GoodsOffer.totalNum;
-
-    /// <summary>Whether the shelf has room, and the storehouse more of the same.</summary>
-    public bool CanTopUp => HasRoom && StoreHouseManager.IsHaveStorage(cur_GoodsConf!);
 
     /// <summary>Fills the shelf up with more of the same.</summary>
     public void TopUp()
@@ -124,36 +140,8 @@ public partial class MarketShelf
 
     public void RefreshGoodsNum() => ShowGoods();
 
-    /// <summary>Whether the shelf is empty, and nothing is being done to it.</summary>
-    public bool IsIdleAndEmpty => shelfOffer is { cur_goodId: -1, state: MarketShelfState.NONE };
-
     /// <summary>The first of this shelf's goods that the storehouse has; null when it has none.</summary>
     public MarketGoodConf? GetGoodsHaveStorage() => goods.Find(StoreHouseManager.IsHaveStorage);
-
-    /// <summary>What the storehouse has for this shelf: the goods that the player chose for it, or else those that bring most, as many as fit.</summary>
-    public MarketGoodConf? StockedGoods => goods.Where(StoreHouseManager.IsHaveStorage).MaxBy(g => (g.id == shelfOffer?.chosenGoods, WorthHere(g)));
-
-    /// <summary>Whether the shelf is empty, and there are goods for it or coins to order some.</summary>
-    public bool NeedsHands => IsIdleAndEmpty && (StockedGoods is not null || CanOrder);
-
-    private bool CanOrder => OrderOnItsWay is null && StoreHouseManager.AffordableOf(GoodsToOrder is { } goods ? [goods] : []).Count > 0;
-
-    /// <summary>More of the last goods, unless the player can afford far more expensive ones. Without last goods, the most expensive ones for sale.</summary>
-    public MarketGoodConf? GoodsToOrder
-    {
-        get
-        {
-            var sold = goods.FindAll(static one => one.MaySell);
-            if (cur_GoodsConf is not { MaySell: true } last)
-                return sold.MaxBy(static one => one.sellPrice);
-            var dearest = sold.Where(static one => StoreHouseManager.PriceOf(one) <= InventoryHelper.CountOf(InventoryHelper.SoftCurrency))
-                .MaxBy(static one => one.sellPrice);
-            return dearest?.sellPrice > last.sellPrice * OutgrownBy ? dearest : last;
-        }
-    }
-
-    /// <summary>The first order on its way that is meant for this kind of shelf.</summary>
-    public StoreHouseManager.StockProgress? OrderOnItsWay => StoreHouseManager.StoreHouseStockList.Find(order => order.GetGoods()?.kind == Kind);
 
     /// <summary>Asks before goods are ordered; the tutorial doesn't ask.</summary>
     public static void Restock(MarketGoodConf good, Action conformCallback, int number)
@@ -162,6 +150,20 @@ public partial class MarketShelf
             conformCallback();
         else
             StoreHouseManager.ShowStockConfirmDialog(good, conformCallback, number);
+    }
+
+    /// <param name="leaving">How many other goods leave the storehouse for this shelf.</param>
+    private bool PutAway(int leaving)
+    {
+        var more = cur_GoodsOffer!.remainNum - leaving;
+        if (more > 0 && !StoreHouseManager.HasRoomFor(more))
+        {
+            MarketTools.Notice("ClearShelfStorehouseFull");
+            StoreHouseManager.ShowStoreHouseExpandPanel();
+            return false;
+        }
+        TakeGoodsBack();
+        return true;
     }
 
     private int WorthHere(MarketGoodConf conf)
@@ -178,8 +180,6 @@ public partial class MarketShelf
     }
 
     private void ShowGoods() => ShowGoods(HasGoods ? cur_GoodsOffer!.remainNum : 0);
-
-    private bool HasGoods => ShelfState() is MarketShelfState.HotSell or MarketShelfState.Restock or MarketShelfState.OnSell && cur_GoodsOffer is not null;
 
     /// <summary>Shows this many goods on the shelf; true when that looks different from before.</summary>
     private bool ShowGoods(float count)

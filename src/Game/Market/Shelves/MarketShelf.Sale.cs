@@ -62,6 +62,19 @@ public partial class MarketShelf
         return sum;
     }
 
+    /// <summary>What a customer pays for these goods, and what a star adds.</summary>
+    public static (int Coins, int Praise, int Energy) WorthOf(MarketSoldUnit unit)
+    {
+        if (MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id) is not { } goods)
+            return default;
+        var star = unit.star == -1 ? null : MarketConfManager.instance.marketStarNpcs.GetValueOrDefault(unit.star);
+        var count = unit.sold_goods_Amound;
+        return (
+            (star?.addCoinValue ?? 0) + goods.sellPrice * count,
+            (star?.addHeartValue ?? 0) + goods.rewardPrise * count,
+            (star?.addEnergyValue ?? 0) + count);
+    }
+
     /// <summary>
     /// Opens a purse for the customer. Coins come out as it opens, energy and praise as it
     /// closes. If the player leaves before that, the rest is settled from the sold unit.
@@ -106,19 +119,6 @@ public partial class MarketShelf
             isPraised = true;
             SuperMarketMgr.AddPrise(praise, excuteCallback: true);
         });
-    }
-
-    /// <summary>What a customer pays for these goods, and what a star adds.</summary>
-    public static (int Coins, int Praise, int Energy) WorthOf(MarketSoldUnit unit)
-    {
-        if (MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id) is not { } goods)
-            return default;
-        var star = unit.star == -1 ? null : MarketConfManager.instance.marketStarNpcs.GetValueOrDefault(unit.star);
-        var count = unit.sold_goods_Amound;
-        return (
-            (star?.addCoinValue ?? 0) + goods.sellPrice * count,
-            (star?.addHeartValue ?? 0) + goods.rewardPrise * count,
-            (star?.addEnergyValue ?? 0) + count);
     }
 
     /// <summary>A reward that flies from a customer to the HUD; it counts when it arrives.</summary>

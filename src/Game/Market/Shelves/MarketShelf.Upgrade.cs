@@ -5,6 +5,26 @@ public partial class MarketShelf
     private const int TopLevel = 10;
     private const string UpgradeQuest = "QST_FTUE_SuperMarket_06";
 
+    private MarketShelfLevelConf? NextLevel => MarketConfManager.instance!.GetMarketShelfLevelConf(shelfId, shelfOffer!.level + 1);
+
+    /// <summary>Whether the next level can be built now. Goods on the shelf are no obstacle: they go to the storehouse meanwhile.</summary>
+    public bool CanUpgrade => CanBeginUpgrade && (int)shelfOffer!.level < TopLevel && NextLevel is not null && Delay is null;
+
+    /// <summary>What the next level has to wait for; null when this hall is big enough for it.</summary>
+    public Delay? Delay => DelayOf(shelfOffer!.level + 1);
+
+    private bool CanBeginUpgrade => shelfOffer is { state: MarketShelfState.NONE or MarketShelfState.RestockEnd or MarketShelfState.OnSell };
+
+    /// <summary>What the next level costs.</summary>
+    public Currency.Item UpgradeCost
+    {
+        get
+        {
+            var parts = (shelfConf?.upgradeCostItem ?? "").Split('|');
+            return parts.Length >= 2 ? new Currency.Item(parts[0] + "," + parts[1]) : new Currency.Item("coin,1000");
+        }
+    }
+
     /// <summary>Offers the next level, when there is one and the market is big enough for it.</summary>
     public void SetUpgrade()
     {
@@ -27,14 +47,6 @@ public partial class MarketShelf
         panel.onOk = () => PayUpgrade(panel);
     }
 
-    private MarketShelfLevelConf? NextLevel => MarketConfManager.instance!.GetMarketShelfLevelConf(shelfId, shelfOffer!.level + 1);
-
-    /// <summary>Whether the next level can be built now. Goods on the shelf are no obstacle: they go to the storehouse meanwhile.</summary>
-    public bool CanUpgrade => CanBeginUpgrade && (int)shelfOffer!.level < TopLevel && NextLevel is not null && Delay is null;
-
-    /// <summary>What the next level has to wait for; null when this hall is big enough for it.</summary>
-    public Delay? Delay => DelayOf(shelfOffer!.level + 1);
-
     /// <summary>What a level has to wait for: it may need a bigger hall. Null when it doesn't.</summary>
     public Delay? DelayOf(MarketShelfLevel level) =>
         MarketConfManager.instance!.GetMarketShelfLevelConf(shelfId, level) is { } wanted && (int)SuperMarketMgr.Instance.marketLevel < wanted.marketLevel
@@ -48,8 +60,6 @@ public partial class MarketShelf
         button.Paint(delay is null ? "green" : "grey");
         button.GetInChildren<Label>().Write(delay?.Until ?? GameText.Of("ui_Upgrade"));
     }
-
-    private bool CanBeginUpgrade => shelfOffer is { state: MarketShelfState.NONE or MarketShelfState.RestockEnd or MarketShelfState.OnSell };
 
     public static void TryUpgrade(Action callback) => callback();
 
@@ -69,14 +79,6 @@ public partial class MarketShelf
         MarketNotifications.RaiseMarketShelveLevelUp((MarketShelfType)Kind, shelfOffer.level);
     }
 
-    private void LayAgain()
-    {
-        if (Lessons.IsOnRails() || cur_GoodsConf is not { } goods || cur_GoodsOffer is not { } record || !StoreHouseManager.IsHaveStorage(goods))
-            return;
-        record.remainNum = StoreHouseManager.removeFromStorage(goods, record.totalNum);
-        (shelfOffer!.state, shelfOffer.cur_goodId) = (MarketShelfState.OnSell, goods.id);
-    }
-
     public void RefreshShelfState() => levelIcon.Write($"{(int)shelfOffer!.level}");
 
     /// <summary>Shows the window over a shelf that is being restocked or upgraded.</summary>
@@ -88,14 +90,12 @@ public partial class MarketShelf
             ShowRestockProgress();
     }
 
-    /// <summary>What the next level costs.</summary>
-    public Currency.Item UpgradeCost
+    private void LayAgain()
     {
-        get
-        {
-            var parts = (shelfConf?.upgradeCostItem ?? "").Split('|');
-            return parts.Length >= 2 ? new Currency.Item(parts[0] + "," + parts[1]) : new Currency.Item("coin,1000");
-        }
+        if (Lessons.IsOnRails() || cur_GoodsConf is not { } goods || cur_GoodsOffer is not { } record || !StoreHouseManager.IsHaveStorage(goods))
+            return;
+        record.remainNum = StoreHouseManager.removeFromStorage(goods, record.totalNum);
+        (shelfOffer!.state, shelfOffer.cur_goodId) = (MarketShelfState.OnSell, goods.id);
     }
 
     private void PayUpgrade(MarketUpgradepanel panel)

@@ -3,13 +3,13 @@ namespace Shopvane;
 /// <summary>The menu of an empty shelf: hot sale, restock, upgrade.</summary>
 public class MarketShelfOpreration : Component
 {
-    public static MarketShelfOpreration? Instance { get; private set; }
-
     public SceneObject btnUpgrade;
 
     public Action? hotSell;
     public Action? restock;
     public Action? upgrade;
+
+    public static MarketShelfOpreration? Instance { get; private set; }
 
     public override void Awake() => Instance = this;
 

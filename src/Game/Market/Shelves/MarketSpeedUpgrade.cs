@@ -39,6 +39,10 @@ public class MarketSpeedUpgrade : Component
     private bool isFilling;
     private long shownSeconds = -1;
 
+    private bool IsRunning => shelf.ShelfState() is MarketShelfState.Restock or MarketShelfState.Upgrade;
+
+    private long EndTime => shelf.ShelfState() == MarketShelfState.Upgrade ? shelf.shelfOffer!.upgradeEndTime : shelf.cur_GoodsOffer?.restockEndTime ?? 0;
+
     public override void Start()
     {
         MarketNotifications.ClickNewOperation += HideProgress;
@@ -141,10 +145,6 @@ public class MarketSpeedUpgrade : Component
         }
         PlaceAnchor();
     }
-
-    private bool IsRunning => shelf.ShelfState() is MarketShelfState.Restock or MarketShelfState.Upgrade;
-
-    private long EndTime => shelf.ShelfState() == MarketShelfState.Upgrade ? shelf.shelfOffer!.upgradeEndTime : shelf.cur_GoodsOffer?.restockEndTime ?? 0;
 
     /// <summary>Shows the progress of an upgrade. True when it is done, and the window is gone.</summary>
     private bool Track()

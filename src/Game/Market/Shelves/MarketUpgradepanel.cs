@@ -6,8 +6,6 @@ public class MarketUpgradepanel : Component
     // How high a shelf can be without reaching the text above it.
     private const float ShelfRoom = 112f;
 
-    public static MarketUpgradepanel? Instance { get; private set; }
-
     public MarketUpgradeItem left;
     public MarketUpgradeItem right;
     public Label shelfNameLabel;
@@ -19,6 +17,8 @@ public class MarketUpgradepanel : Component
     public Action? onCancle;
 
     [Runtime] public MarketShelf cur_shelf;
+
+    public static MarketUpgradepanel? Instance { get; private set; }
 
     public override void Awake() => Instance = this;
 

@@ -53,15 +53,6 @@ public class ShelfGoods : Renderer
         return true;
     }
 
-    private void Build(int kind, int level)
-    {
-        look = (kind, level);
-        var size = level >= 7 ? 3 : level >= 4 ? 2 : 1;
-        Shelf.Sprite = $"shelf-{KindNames[kind]}-{size}";
-        rows = Array.ConvertAll(Slots.Value.GetValueOrDefault(Shelf.Sprite, []), row => row.Fuller(level - (size * 3 - 2)));
-        places = rows.Sum(static row => row.Count);
-    }
-
     protected override void Draw(DrawList list)
     {
         var grown = (float)Math.Min(1.0, (Clock.Time - changedAt) / PopSeconds);
@@ -79,6 +70,15 @@ public class ShelfGoods : Renderer
                 list.Quad(shadow.Texture, Rect.Whole, Rect.Around(foot, new Vector2(size * 0.9f, 8f)), Color.White);
                 list.Quad(picture.Texture, Rect.Whole, new Rect(foot.X - size / 2f, foot.Y - size / 16f, size, size), color);
             }
+    }
+
+    private void Build(int kind, int level)
+    {
+        look = (kind, level);
+        var size = level >= 7 ? 3 : level >= 4 ? 2 : 1;
+        Shelf.Sprite = $"shelf-{KindNames[kind]}-{size}";
+        rows = Array.ConvertAll(Slots.Value.GetValueOrDefault(Shelf.Sprite, []), row => row.Fuller(level - (size * 3 - 2)));
+        places = rows.Sum(static row => row.Count);
     }
 
     private static Dictionary<string, Row[]> ReadSlots()

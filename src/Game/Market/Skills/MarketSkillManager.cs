@@ -3,13 +3,13 @@ namespace Shopvane;
 /// <summary>The shopkeeper's skills and what they do now.</summary>
 public class MarketSkillManager : Component
 {
-    public static MarketSkillManager? Instance { get; private set; }
-
     public TextAsset? Asset_MarketSkill;
     public TextAsset? Asset_MarketSkillAddition;
 
     public readonly List<MarketSkill> marketSkills = [];
     public readonly List<MarketSkillAddition> marketSkillAdditions = [];
+
+    public static MarketSkillManager? Instance { get; private set; }
 
     /// <summary>The levels of all skills, for the player's summary: "2_0_1_3".</summary>
     public string GetSkillData => string.Join('_', marketSkills.Select(s => s.level));

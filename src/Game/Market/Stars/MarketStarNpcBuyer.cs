@@ -105,10 +105,6 @@ public class MarketStarNpcBuyer : MarketNpcBuyer, INPCStroll
             : market.shelfList.Find(shelf => shelf.Kind == favourite?.kind)?.StockedGoods ?? favourite;
     }
 
-    /// <summary>The best shelf for a star: one with the favourite goods, or else others of their kind, or else any. Among equal ones, the fullest.</summary>
-    private static MarketShelf? BestFor(MarketGoodConf? favourite, SuperMarket market) => market.shelfList.Where(static shelf => shelf.CanSell())
-        .MaxBy(shelf => (shelf.cur_GoodsConf == favourite, shelf.Kind == favourite?.kind, shelf.cur_GoodsOffer!.remainNum));
-
     /// <summary>Says a line of the star's own. The lines and presents of other customers are switched off below.</summary>
     public void ShowBubble(string text, float seconds) => Speak(text, seconds);
 
@@ -133,6 +129,10 @@ public class MarketStarNpcBuyer : MarketNpcBuyer, INPCStroll
     protected override void ModelInitEnd()
     {
     }
+
+    /// <summary>The best shelf for a star: one with the favourite goods, or else others of their kind, or else any. Among equal ones, the fullest.</summary>
+    private static MarketShelf? BestFor(MarketGoodConf? favourite, SuperMarket market) => market.shelfList.Where(static shelf => shelf.CanSell())
+        .MaxBy(shelf => (shelf.cur_GoodsConf == favourite, shelf.Kind == favourite?.kind, shelf.cur_GoodsOffer!.remainNum));
 
     private void Choose(MarketShelf shelf, MarketGoodConf? goods)
     {

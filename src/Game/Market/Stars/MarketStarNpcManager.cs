@@ -57,6 +57,9 @@ public partial class MarketStarNpcManager : SavedComponent
         : taskList.taskList.Where(static visit => visit is { isUnlocked: true, TaskState: StarNpcTaskState.Wait, pause: false })
             .Select(static visit => visit.leftSeconds).DefaultIfEmpty().Min();
 
+    /// <summary>Whether there is a star whom the player doesn't know yet but could invite now.</summary>
+    public static bool CanMeetAnother => MarketConfManager.instance?.marketStarNpcs.Values.Any(CanInvite) == true;
+
     /// <summary>Seconds until this star comes, or would come if invited now. A star who has just been here comes again with the next list.</summary>
     public float SecondsToVisitOf(MarketStarNpcConf star)
     {
@@ -105,13 +108,6 @@ public partial class MarketStarNpcManager : SavedComponent
     }
 
     public MarketStarNpcTask getTaskList() => taskList;
-
-    /// <summary>Whether there is a star whom the player doesn't know yet but could invite now.</summary>
-    public static bool CanMeetAnother => MarketConfManager.instance?.marketStarNpcs.Values.Any(CanInvite) == true;
-
-    private static bool CanInvite(MarketStarNpcConf star) => star.isUnlockConditionAchieved
-        && !isNpcUnlocked(star.id)
-        && (star.free || InventoryHelper.CountOf(star.unlockNeedItemValue.itemID) >= star.unlockNeedItemValue.count);
 
     public static bool isNpcUnlocked(int id) => Find(id)?.unlock == true;
 
@@ -212,6 +208,10 @@ public partial class MarketStarNpcManager : SavedComponent
         fields.Records("MarketStarNpcTaskItem", taskList.taskList);
         fields.Records("npcRecord", npcRecord.Value, static (star, _) => $"{star.id}");
     }
+
+    private static bool CanInvite(MarketStarNpcConf star) => star.isUnlockConditionAchieved
+        && !isNpcUnlocked(star.id)
+        && (star.free || InventoryHelper.CountOf(star.unlockNeedItemValue.itemID) >= star.unlockNeedItemValue.count);
 
     private static bool IsFunctionLocked() =>
         SuperMarketMgr.Instance.curPriseLevel < UnlockPraiseLevel || !MarketGuideManager.IsQuestCompleted(FeatureQuest);

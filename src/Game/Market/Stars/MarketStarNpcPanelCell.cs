@@ -37,6 +37,9 @@ public class MarketStarNpcPanelCell : Component
     private bool doAni;
     private double metAt = double.NegativeInfinity;
 
+    /// <summary>Played around a star when the friendship begins or grows.</summary>
+    public ParticleSystem ParticleEffect;
+
     public void SetUp(MarketStarNpcConf config)
     {
         _config = config;
@@ -65,9 +68,6 @@ public class MarketStarNpcPanelCell : Component
         if (isLevelUp)
             showXp = xpSlider.Value = 0f;
     }
-
-    /// <summary>Played around a star when the friendship begins or grows.</summary>
-    public ParticleSystem ParticleEffect;
 
     [Callable]
     public void OnClickUnlock()

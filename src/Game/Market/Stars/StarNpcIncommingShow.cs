@@ -8,11 +8,11 @@ public class StarNpcIncommingShow : TimedToaster
     public Sprite headIcon, nameIcon, itemIcon;
     public Label text;
 
+    private static bool HasRoom => !Attention.IsCovered && !MarketShelf.IsMenuOpen && !Attention.HoldsBuilding;
+
     /// <summary>Shows news of a star. It waits while a window, a celebration or a building being placed is in the way, and is dropped when too old.</summary>
     public static void Show(MarketStarNpcConf npcConfig, StarNews news, MarketGoodConf? good = null) =>
         MarketStarNpcManager.Instance.Alive()?.StartRoutine(ShowWithRoom(npcConfig, news, good));
-
-    private static bool HasRoom => !Attention.IsCovered && !MarketShelf.IsMenuOpen && !Attention.HoldsBuilding;
 
     /// <summary>Makes way as soon as the player opens something.</summary>
     public override void Update()

@@ -3,8 +3,6 @@ namespace Shopvane;
 /// <summary>Asks whether to order goods, and tells what the order brings, what it costs, and how long it takes.</summary>
 public class StockConfirmDialog : Component
 {
-    public static StockConfirmDialog? instance { get; private set; }
-
     public Label DescTexttitle;
     public Label DescTextdis;
     public Sprite ItemSp;
@@ -16,6 +14,8 @@ public class StockConfirmDialog : Component
 
     private int coin;
     private Action? conformCallback;
+
+    public static StockConfirmDialog? instance { get; private set; }
 
     public override void Awake() => instance = this;
 

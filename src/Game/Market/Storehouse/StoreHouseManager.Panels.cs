@@ -2,6 +2,9 @@ namespace Shopvane;
 
 public partial class StoreHouseManager
 {
+    /// <summary>The price of the next place for orders; null when all are open.</summary>
+    public static StockSlotConfig? NextStockSlot => MarketConfManager.instance!.marketStockSlotConfig.Find(s => s.index == StockUnlockCount);
+
     /// <param name="goods">The goods that the window shows at once; null for the first kind.</param>
     public static void ShowStoreHousePanel(MarketGoodConf? goods)
     {
@@ -60,9 +63,6 @@ public partial class StoreHouseManager
             GameText.Of("StoreHouseSlotExpand", slot.unlockCount, unit),
             () => BuyStockSlot(slot), picture: "1f69a");
     }
-
-    /// <summary>The price of the next place for orders; null when all are open.</summary>
-    public static StockSlotConfig? NextStockSlot => MarketConfManager.instance!.marketStockSlotConfig.Find(s => s.index == StockUnlockCount);
 
     internal static void BuyStockSlot(StockSlotConfig slot)
     {

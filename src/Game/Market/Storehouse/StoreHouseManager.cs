@@ -15,8 +15,6 @@ public partial class StoreHouseManager : SavedComponent
     private static readonly PerGame<int> level = new(static () => 0);
     private static readonly PerGame<bool> hasFirstGoods = new(static () => false);
 
-    public static StoreHouseManager? instance { get; private set; }
-
     public static event Action<StockProgress>? OnStoreHouseStockGoods;
 
     public static event Action<StockProgress>? OnStoreHouseStockEnds;
@@ -30,6 +28,8 @@ public partial class StoreHouseManager : SavedComponent
     public static event Action<MarketGoodConf, int>? GoodsGiven;
 
     public static event Action? OnStoreHouseExpand;
+
+    public static StoreHouseManager? instance { get; private set; }
 
     /// <summary>How many goods are on order.</summary>
     public static int stockTotalCount => StoreHouseStockList.Count * StockCount;
@@ -52,8 +52,6 @@ public partial class StoreHouseManager : SavedComponent
 
     /// <summary>Whether the storehouse has room for what one more order brings.</summary>
     public static bool HasRoomForOrder => HasRoomFor(StockCount);
-
-    public static bool HasRoomFor(int goods) => TotalItemCount + goods <= GetStorageCountForLevel();
 
     public static bool HasPlaceForOrder => PlacesForOrders > 0;
 
@@ -81,6 +79,8 @@ public partial class StoreHouseManager : SavedComponent
 
     /// <summary>How many more orders the player can give. Each truck can already get its next one while it is on the road.</summary>
     private static int PlacesForOrders => 2 * StockUnlockCount - StoreHouseStockList.Count;
+
+    public static bool HasRoomFor(int goods) => TotalItemCount + goods <= GetStorageCountForLevel();
 
     public override void Awake() => instance = this;
 
@@ -198,6 +198,14 @@ public partial class StoreHouseManager : SavedComponent
             order.StockEndDateTime = WQTime.EndOfWait(order.StockEndDateTime, order.GetGoods()?.timeConsuming ?? 0);
     }
 
+    /// <summary>Adds goods that the player has paid for, by an order or with a licence.</summary>
+    public static void DeliverBought(int goods, int amount)
+    {
+        FindOrAdd(goods).AddCount(amount);
+        if (amount > 0)
+            WQEngineNotifications.RaiseDeed(DeedKind.GoodsOrdered, amount, goods);
+    }
+
     protected override void Exchange(SavedFields fields)
     {
         StockUnlockCount = Math.Max(DefaultStockUnlockCount, fields.Value("StockUnlockCount", StockUnlockCount, DefaultStockUnlockCount));
@@ -220,14 +228,6 @@ public partial class StoreHouseManager : SavedComponent
     }
 
     private static void Deliver(StockProgress stock) => DeliverBought(stock.GoodsId, StockCount);
-
-    /// <summary>Adds goods that the player has paid for, by an order or with a licence.</summary>
-    public static void DeliverBought(int goods, int amount)
-    {
-        FindOrAdd(goods).AddCount(amount);
-        if (amount > 0)
-            WQEngineNotifications.RaiseDeed(DeedKind.GoodsOrdered, amount, goods);
-    }
 
     private static StoreHouseGoods? Find(int goodsId) => StoreHouseStorageList.Find(g => g.GoodsId == goodsId);
 

@@ -3,8 +3,6 @@ namespace Shopvane;
 /// <summary>The window of the goods that can be ordered, by kind, with the orders on their way below.</summary>
 public class StoreHousePanel : Component, IHardwareBackButtonHandler
 {
-    public static StoreHousePanel? instance { get; private set; }
-
     /// <summary>The tab that is open at first.</summary>
     public SceneObject DefaultSelectTab;
 
@@ -20,6 +18,8 @@ public class StoreHousePanel : Component, IHardwareBackButtonHandler
     public StoreHouseCountSelector CountSelector;
 
     private MarketGoodConf? selected;
+
+    public static StoreHousePanel? instance { get; private set; }
 
     /// <summary>The cards of the kind that is shown.</summary>
     public List<StoreHousePanelCell_Menu> Cards => goods.Owner.GetAllInChildren<StoreHousePanelCell_Menu>();

@@ -8,14 +8,14 @@ public class StoreHouseStockPanel : Component, IHardwareBackButtonHandler
     /// <summary>The position of each of the kinds 0 to 5 in the list.</summary>
     private static readonly int[] places = [0, 4, 3, 1, 2, 5];
 
-    public static StoreHouseStockPanel? instance { get; private set; }
-
     public SceneObject DefaultSelectTab;
     public Label StorageCountText;
     public Grid goods;
     public StoreHouseCountSelector CountSelector;
 
     private int kind = AllKinds;
+
+    public static StoreHouseStockPanel? instance { get; private set; }
 
     public override void Awake()
     {

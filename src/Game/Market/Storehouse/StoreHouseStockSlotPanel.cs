@@ -19,6 +19,8 @@ public class StoreHouseStockSlotPanel : Component
     /// <summary>How many orders have arrived whose animation is still playing.</summary>
     private int leaving;
 
+    private List<StoreHousePanelCell_Stock> Cells => slots.Owner.GetAllInChildren<StoreHousePanelCell_Stock>();
+
     public override void Start()
     {
         StoreHouseManager.OnStoreHouseStockGoods += OnOrdered;
@@ -33,8 +35,6 @@ public class StoreHouseStockSlotPanel : Component
         StoreHouseManager.OnStoreHouseStockEnds -= OnArrived;
         StoreHouseManager.OnStoreHouseStockSlotUnlock -= OnUnlock;
     }
-
-    private List<StoreHousePanelCell_Stock> Cells => slots.Owner.GetAllInChildren<StoreHousePanelCell_Stock>();
 
     private Vector3 PlaceOf(int index) => Vector3.UnitX * (slots.cell.X * index);
 

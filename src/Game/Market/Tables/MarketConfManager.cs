@@ -6,8 +6,6 @@ namespace Shopvane;
 [Order(-50)]
 public partial class MarketConfManager : Component
 {
-    public static MarketConfManager? instance { get; private set; }
-
     public TextAsset? marketprefabData;
     public TextAsset? marketGoodsPropertyData;
     public TextAsset? marketlevelData;
@@ -86,6 +84,8 @@ public partial class MarketConfManager : Component
     public readonly List<UserIcon> userIcons = [];
     public readonly List<UserIcon> userIconsBoy = [];
     public readonly List<UserIcon> userIconGirl = [];
+
+    public static MarketConfManager? instance { get; private set; }
 
     public override void Attached() => instance = this;
 

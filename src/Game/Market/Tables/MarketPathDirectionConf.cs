@@ -8,12 +8,6 @@ public class MarketPathDirectionConf
     public string? to;
     public Vector3 direction;
 
-    private static Vector3 ReadAngles(string text)
-    {
-        var angles = text.Replace("(", "").Replace(")", "").Split(',');
-        return new Vector3(XMLNode.ToFloat(angles[0]), XMLNode.ToFloat(angles[1]), XMLNode.ToFloat(angles[2]));
-    }
-
     public static MarketPathDirectionConf Load(XMLNode node) => new()
     {
         id = node.Text("id"),
@@ -21,4 +15,10 @@ public class MarketPathDirectionConf
         to = node.Text("to"),
         direction = node.Read("direction", ReadAngles),
     };
+
+    private static Vector3 ReadAngles(string text)
+    {
+        var angles = text.Replace("(", "").Replace(")", "").Split(',');
+        return new Vector3(XMLNode.ToFloat(angles[0]), XMLNode.ToFloat(angles[1]), XMLNode.ToFloat(angles[2]));
+    }
 }

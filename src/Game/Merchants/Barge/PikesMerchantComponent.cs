@@ -10,14 +10,14 @@ public class PikesMerchantComponent : MerchantMangerComponent
     private long lastTimestamp;
     private bool isLoaded;
 
+    /// <summary>Raised when the barge has come or gone.</summary>
+    public event Action? Changed;
+
     /// <summary>Whether the barge lies at the jetty.</summary>
     public bool isActive { get; private set; }
 
     /// <summary>The good that the barge craves now or, while it is away, will crave next time.</summary>
     public string specialItemId { get; private set; } = "";
-
-    /// <summary>Raised when the barge has come or gone.</summary>
-    public event Action? Changed;
 
     /// <summary>When the present visit, or the time away, is over.</summary>
     public long EndTime => lastTimestamp + ((isActive ? _merchantData?.activeSeconds : _merchantData?.waitSeconds) ?? 0);

@@ -8,11 +8,11 @@ public class AwaySign : Component
     private Func<long> end = static () => 0;
     private int shownSeconds = -1;
 
+    private int SecondsLeft => (int)Math.Max(0, end() - WQTime.CurrentUnix());
+
     /// <summary>Seconds until the merchant of a place is back; 0 for one who is there.</summary>
     public static int SecondsAt(SceneObject? place) =>
         place?.GetInChildren<AwaySign>(includeInactive: true) is { Owner.Active: true } sign ? sign.SecondsLeft : 0;
-
-    private int SecondsLeft => (int)Math.Max(0, end() - WQTime.CurrentUnix());
 
     /// <param name="isAway">Whether to show the clock.</param>
     /// <param name="returns">Gives the time when the merchant is back, in Unix seconds. It may change.</param>

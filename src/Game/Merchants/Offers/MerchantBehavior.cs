@@ -30,6 +30,20 @@ public class MerchantBehavior : WQTouchBehavior
     /// <summary>Any merchant of the farm, where it doesn't matter which.</summary>
     public static MerchantBehavior? Instance => m_instance != null ? m_instance : m_instance = _merchantInstances.Value.FirstOrDefault();
 
+    /// <summary>What the player still lacks for the nearest offer, or when the next offer comes. Null when one can be taken.</summary>
+    public Delay? Delay
+    {
+        get
+        {
+            if (_merchantManager == null || _data is null || _merchantManager.GetOffers() is not { Count: > 0 } offers)
+                return null;
+            if (!offers.TrueForAll(static offer => offer.state == "wait"))
+                return offers.Missing();
+            var wait = WaitSeconds(_data.offerWaitSeconds, Owner.Name == OrderBoard);
+            return Delay.For("Orders", offers.Min(static offer => offer.dismissTime) + wait - WQTime.CurrentUnix());
+        }
+    }
+
     public static MerchantBehavior? GetInstanceById(string id) => GetInstanceByIdHashSet([id]);
 
     /// <summary>The first merchant with one of the ids. "PikesBarge_01,2" also answers to "PikesBarge_01".</summary>
@@ -88,6 +102,20 @@ public class MerchantBehavior : WQTouchBehavior
     /// <summary>A flag that is set once the player has met a merchant.</summary>
     public static string MetFlag(string merchantId) => merchantId + "_Met";
 
+    public void PopMerchantDialog()
+    {
+        if (DialogManager.Instance?.OpenDialog(merchantDialog)?.Get<MerchantDialog>() is not { } dialog || _merchantManager == null)
+            return;
+        dialog.Setup(_merchantManager);
+        if (_visual != null)
+            dialog.OfferChanged += _visual.CheckAndUpdateVisual;
+    }
+
+    /// <summary>Whether the player has everything that the first offer asks for.</summary>
+    public bool haveCompleteMerchant() =>
+        _merchantManager.Alive()?.GetRefreshedOffers() is [var first, ..]
+        && (first.items ?? []).All(static line => InventoryHelper.CountOf(line.itemId) >= line.amount);
+
     /// <summary>Opens the offers. A merchant whom the player doesn't know yet introduces himself first.</summary>
     protected void Greet()
     {
@@ -115,33 +143,5 @@ public class MerchantBehavior : WQTouchBehavior
             lockedPicture.Length > 0 ? GenericLockedPanel.IconType.Length : GenericLockedPanel.IconType.Sophia);
         if (lockedPicture.Length > 0)
             panel.Alive()?.Get<GenericLockedPanel>()?.Icon.SetSpriteToFit(lockedPicture);
-    }
-
-    public void PopMerchantDialog()
-    {
-        if (DialogManager.Instance?.OpenDialog(merchantDialog)?.Get<MerchantDialog>() is not { } dialog || _merchantManager == null)
-            return;
-        dialog.Setup(_merchantManager);
-        if (_visual != null)
-            dialog.OfferChanged += _visual.CheckAndUpdateVisual;
-    }
-
-    /// <summary>Whether the player has everything that the first offer asks for.</summary>
-    public bool haveCompleteMerchant() =>
-        _merchantManager.Alive()?.GetRefreshedOffers() is [var first, ..]
-        && (first.items ?? []).All(static line => InventoryHelper.CountOf(line.itemId) >= line.amount);
-
-    /// <summary>What the player still lacks for the nearest offer, or when the next offer comes. Null when one can be taken.</summary>
-    public Delay? Delay
-    {
-        get
-        {
-            if (_merchantManager == null || _data is null || _merchantManager.GetOffers() is not { Count: > 0 } offers)
-                return null;
-            if (!offers.TrueForAll(static offer => offer.state == "wait"))
-                return offers.Missing();
-            var wait = WaitSeconds(_data.offerWaitSeconds, Owner.Name == OrderBoard);
-            return Delay.For("Orders", offers.Min(static offer => offer.dismissTime) + wait - WQTime.CurrentUnix());
-        }
     }
 }

@@ -10,6 +10,54 @@ public partial class MerchantMangerComponent
     // A player who holds this many of a good is asked for about as many, up to the second number.
     private const int ManyHeld = 10, MostOfMany = 12;
 
+    /// <summary>How many to ask for if the player holds many of a good; otherwise -1.</summary>
+    public static int getNewitemcount(string itemid) =>
+        InventoryHelper.CountOf(itemid) is >= ManyHeld and var held ? Math.Min(MostOfMany, Rng.Range(held / 2, held)) : -1;
+
+    /// <summary>Sorts offers by their chances and at random. The newest goods are more likely to come first.</summary>
+    public static List<ProtoMerchantOffer> SortByChance(List<ProtoMerchantOffer> offerPool)
+    {
+        var newestFirst = offerPool.OrderByDescending(static offer => offer.protoItem?.levelUnlock ?? 0).ToList();
+        for (var i = 0; i < newestFirst.Count; i++)
+            newestFirst[i].chances *= (i < NewestGoods ? 2f : 1f) * Rng.Value;
+        return [.. newestFirst.OrderByDescending(static offer => offer.chances)];
+    }
+
+    /// <param name="oldOfferIndex">The position of the offer to replace; -1 for none, and then there may be no new one.</param>
+    /// <param name="isDismiss">Whether the player sent the old offer away.</param>
+    public virtual ProtoMerchantOffer? GetNewOffer(int oldOfferIndex, bool isDismiss)
+    {
+        var pool = BuildOfferPool(sort: true);
+        var old = TakeOld(oldOfferIndex);
+        if (pool.FindIndex(offer => offer.id == (old?.id ?? "")) is >= 0 and var same)
+            pool.RemoveAt(same);
+        if (EnsureInventoryOffer(pool) is { } wanted && ValidateOffer(wanted))
+            return wanted;
+        return pool.Find(offer => ValidateOffer(offer) && (old is null || offer.id != old.id)) ?? Repeat(old, canBeOfMany: false);
+    }
+
+    /// <summary>Repeats the old offer with one more or less, if there is no other.</summary>
+    /// <param name="canBeOfMany">Whether the amount may follow what the player holds.</param>
+    [return: NotNullIfNotNull(nameof(old))]
+    public static ProtoMerchantOffer? Repeat(ProtoMerchantOffer? old, bool canBeOfMany)
+    {
+        if (old is null)
+            return null;
+        var amount = Math.Max(1, old.amount);
+        var unit = old.coinPrice / amount;
+        if (ExperimentManager.GetExperimentVariant("shopm_ftue_repeatorder") == 0 || FTUEManager.IsFTUEComplete())
+        {
+            amount = amount == 1 ? 2 : amount + (Rng.Range(0, 2) == 0 ? 1 : -1);
+            if (canBeOfMany && getNewitemcount(old.itemId) is > 0 and var ofMany)
+                amount = ofMany;
+        }
+        old.amount = amount;
+        old.coinPrice = unit * amount;
+        // It has just come, whatever hung there before.
+        old.since = 0;
+        return old;
+    }
+
     /// <summary>An offer for each good that the merchant could ask for now.</summary>
     protected virtual List<ProtoMerchantOffer> BuildOfferPool(bool sort)
     {
@@ -73,42 +121,16 @@ public partial class MerchantMangerComponent
         return MerchantStackSize.Find(item.difficulty) is { } row ? MerchantStackSize.Draw(row, levels, InventoryHelper.CountOf(item.id), isCapped: true) : -1;
     }
 
-    /// <summary>How many to ask for if the player holds many of a good; otherwise -1.</summary>
-    public static int getNewitemcount(string itemid) =>
-        InventoryHelper.CountOf(itemid) is >= ManyHeld and var held ? Math.Min(MostOfMany, Rng.Range(held / 2, held)) : -1;
-
     protected static bool canShowItem(ProtoInventoryBundle bundle) =>
         (bundle.items ?? []).All(static line => Items?.GetItem(line.Key) is { } item && item.levelUnlock <= WQLevelManager.CurLevel);
 
     protected virtual List<ProtoMerchantOffer> SortOfferPool(List<ProtoMerchantOffer> offerPool) => SortByChance(offerPool);
-
-    /// <summary>Sorts offers by their chances and at random. The newest goods are more likely to come first.</summary>
-    public static List<ProtoMerchantOffer> SortByChance(List<ProtoMerchantOffer> offerPool)
-    {
-        var newestFirst = offerPool.OrderByDescending(static offer => offer.protoItem?.levelUnlock ?? 0).ToList();
-        for (var i = 0; i < newestFirst.Count; i++)
-            newestFirst[i].chances *= (i < NewestGoods ? 2f : 1f) * Rng.Value;
-        return [.. newestFirst.OrderByDescending(static offer => offer.chances)];
-    }
 
     /// <summary>An offer that comes before all others, if any.</summary>
     protected virtual ProtoMerchantOffer? EnsureInventoryOffer(List<ProtoMerchantOffer> offers) => null;
 
     /// <summary>Whether an offer may stand beside the present ones. A merchant who doesn't override this repeats the old offer.</summary>
     protected virtual bool ValidateOffer(ProtoMerchantOffer offer) => false;
-
-    /// <param name="oldOfferIndex">The position of the offer to replace; -1 for none, and then there may be no new one.</param>
-    /// <param name="isDismiss">Whether the player sent the old offer away.</param>
-    public virtual ProtoMerchantOffer? GetNewOffer(int oldOfferIndex, bool isDismiss)
-    {
-        var pool = BuildOfferPool(sort: true);
-        var old = TakeOld(oldOfferIndex);
-        if (pool.FindIndex(offer => offer.id == (old?.id ?? "")) is >= 0 and var same)
-            pool.RemoveAt(same);
-        if (EnsureInventoryOffer(pool) is { } wanted && ValidateOffer(wanted))
-            return wanted;
-        return pool.Find(offer => ValidateOffer(offer) && (old is null || offer.id != old.id)) ?? Repeat(old, canBeOfMany: false);
-    }
 
     /// <summary>Takes an offer off the list. A blank one stays in its place, which counts for nothing while the next one is chosen.</summary>
     protected ProtoMerchantOffer? TakeOld(int index)
@@ -117,28 +139,6 @@ public partial class MerchantMangerComponent
             return null;
         var old = _merchantOffers[index];
         _merchantOffers[index] = new ProtoMerchantOffer();
-        return old;
-    }
-
-    /// <summary>Repeats the old offer with one more or less, if there is no other.</summary>
-    /// <param name="canBeOfMany">Whether the amount may follow what the player holds.</param>
-    [return: NotNullIfNotNull(nameof(old))]
-    public static ProtoMerchantOffer? Repeat(ProtoMerchantOffer? old, bool canBeOfMany)
-    {
-        if (old is null)
-            return null;
-        var amount = Math.Max(1, old.amount);
-        var unit = old.coinPrice / amount;
-        if (ExperimentManager.GetExperimentVariant("shopm_ftue_repeatorder") == 0 || FTUEManager.IsFTUEComplete())
-        {
-            amount = amount == 1 ? 2 : amount + (Rng.Range(0, 2) == 0 ? 1 : -1);
-            if (canBeOfMany && getNewitemcount(old.itemId) is > 0 and var ofMany)
-                amount = ofMany;
-        }
-        old.amount = amount;
-        old.coinPrice = unit * amount;
-        // It has just come, whatever hung there before.
-        old.since = 0;
         return old;
     }
 

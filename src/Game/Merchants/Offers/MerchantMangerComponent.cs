@@ -27,14 +27,14 @@ public partial class MerchantMangerComponent : Component, IUserBlobCallbacks2
 
     protected static ItemManager? Items => ItemManager.Instance;
 
+    /// <summary>The ids of the goods that the merchant was handed lately, and hasn't stowed away yet.</summary>
+    public IReadOnlyList<string> Taken => taken;
+
     public override void Start()
     {
         _merchantData = WQProtoDatabase.GetDataByTypeAndId<ProtoMerchant>(merchantId);
         Init();
     }
-
-    /// <summary>The ids of the goods that the merchant was handed lately, and hasn't stowed away yet.</summary>
-    public IReadOnlyList<string> Taken => taken;
 
     public List<ProtoMerchantOffer> GetOffers() => _merchantOffers;
 

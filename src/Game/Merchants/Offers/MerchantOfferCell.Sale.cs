@@ -6,6 +6,29 @@ public partial class MerchantOfferCell
 
     private static bool isSparedWaitTold;
 
+    /// <summary>Hands over the goods, and lets the rewards fly. A card sells only once until it is set up again.</summary>
+    /// <param name="isBuyThrough">Whether the goods have been taken already, and the missing ones paid for.</param>
+    public void Sell(bool isBuyThrough)
+    {
+        if (!IsOpen || !Checked && !isBuyThrough)
+            return;
+        isSold = true;
+        var (items, needs) = (string.Join(',', lines.Select(static line => line.itemId)), string.Join(',', lines.Select(static line => line.amount)));
+        RaiseMerchantItemSold(data!, MerchantId, items, needs);
+        if (!isBuyThrough)
+            foreach (var line in lines)
+                InventoryHelper.Currency?.Remove(line.itemId, line.amount, "MerchantOfferCell.Sell");
+        WQGameNotifications.RaiseMarketSell(lines.Length > 1 ? "pairing" : data!.itemId, data!.amount, MerchantId);
+        var (coins, xp) = (data.coinPrice + data.bonus, data.xp + data.xpBonus);
+        Prizes.Give(InventoryHelper.SoftCurrency, coins, "merchant", (IconCoin.Alive() ?? Owner).Position);
+        Prizes.Give("xp", xp, "merchant", (IconXP.Alive() ?? Owner).Position);
+        CountSale(coins);
+        SetWidgetsOnComplete();
+        // The next offer moves in behind the card, which keeps its look until the end.
+        Sold?.Invoke(this);
+        StartRoutine(Celebrate());
+    }
+
     private void OnSell(WQButtonCallDelegate button)
     {
         if (FTUELocked)
@@ -41,29 +64,6 @@ public partial class MerchantOfferCell
             return;
         isSparedWaitTold = true;
         TimeReductionUI.Show(JueseEnum.KVH1, waitSeconds, spared);
-    }
-
-    /// <summary>Hands over the goods, and lets the rewards fly. A card sells only once until it is set up again.</summary>
-    /// <param name="isBuyThrough">Whether the goods have been taken already, and the missing ones paid for.</param>
-    public void Sell(bool isBuyThrough)
-    {
-        if (!IsOpen || !Checked && !isBuyThrough)
-            return;
-        isSold = true;
-        var (items, needs) = (string.Join(',', lines.Select(static line => line.itemId)), string.Join(',', lines.Select(static line => line.amount)));
-        RaiseMerchantItemSold(data!, MerchantId, items, needs);
-        if (!isBuyThrough)
-            foreach (var line in lines)
-                InventoryHelper.Currency?.Remove(line.itemId, line.amount, "MerchantOfferCell.Sell");
-        WQGameNotifications.RaiseMarketSell(lines.Length > 1 ? "pairing" : data!.itemId, data!.amount, MerchantId);
-        var (coins, xp) = (data.coinPrice + data.bonus, data.xp + data.xpBonus);
-        Prizes.Give(InventoryHelper.SoftCurrency, coins, "merchant", (IconCoin.Alive() ?? Owner).Position);
-        Prizes.Give("xp", xp, "merchant", (IconXP.Alive() ?? Owner).Position);
-        CountSale(coins);
-        SetWidgetsOnComplete();
-        // The next offer moves in behind the card, which keeps its look until the end.
-        Sold?.Invoke(this);
-        StartRoutine(Celebrate());
     }
 
     /// <summary>Counts the sale for achievements, and for rules that ask what was sold lately.</summary>

@@ -59,9 +59,6 @@ public partial class MerchantOfferCell : WQTouchGridCell
     [Runtime] public string MerchantId = "";
     [Runtime] public int waitSeconds;
 
-    /// <summary>Whether the card is locked, as a lesson wants another one.</summary>
-    public bool FTUELocked { get; private set; }
-
     private MerchantOfferItem[] lines = [];
     private bool isSold, canDismiss;
 
@@ -80,6 +77,9 @@ public partial class MerchantOfferCell : WQTouchGridCell
     public static event MerchantItemBuyoutHandler? OnMerchantItemBuyout;
 
     public static event MerchantItemDismissHandler? OnMerchantItemDismiss;
+
+    /// <summary>Whether the card is locked, as a lesson wants another one.</summary>
+    public bool FTUELocked { get; private set; }
 
     /// <summary>Whether the player holds everything that is asked for.</summary>
     public bool Checked { get; private set; }

@@ -32,6 +32,8 @@ public partial class OrderboardBonusManager : Component, IUserBlobCallbacks2
 
     public Dictionary<string, ProtoOrderboardBonus> AllorderboardBonus => _orderboardBonus ??= WQProtoDatabase.GetDataByType<ProtoOrderboardBonus>() ?? [];
 
+    private static int UnlockLevel => WQProtoDatabase.GetSetting("OrderBoardBonusUnlockLevel");
+
     public override void Attached()
     {
         if (GetType() == typeof(OrderboardBonusManager))
@@ -155,8 +157,6 @@ public partial class OrderboardBonusManager : Component, IUserBlobCallbacks2
         if (bonus.runtimeProgress == bonus.totalXP)
             bonus.runtimeProgress = bonus.totalXP * 4 / 5;
     }
-
-    private static int UnlockLevel => WQProtoDatabase.GetSetting("OrderBoardBonusUnlockLevel");
 
     private void HandleLevelUp(WQLevelManager levelManager, ProtoLevel protoLevel)
     {

@@ -33,6 +33,8 @@ public class OrderboardBonusRewardsDialog : Component
     [Runtime]
     public int openChestCount { get; set; }
 
+    private static int Price => WQProtoDatabase.GetSetting("OrderBonusCrateCost");
+
     public override void Awake() => (instance, isOpen, Bonus) = (this, true, OrderboardBonusManager.Instance?.GetOrderboardBonusForCurrentLevel());
 
     public override void OnDestroy()
@@ -67,8 +69,6 @@ public class OrderboardBonusRewardsDialog : Component
         foreach (var (crate, reward) in Rewards.Zip(OrderboardBonusManager.GetRewardsForOrderboardBonus(bonus)))
             crate.Setup(reward, showCrate: false, isPreview: true);
     }
-
-    private static int Price => WQProtoDatabase.GetSetting("OrderBonusCrateCost");
 
     /// <summary>Opens a crate. All but the first have to be paid for.</summary>
     public void Open(OrderboardBonusReward crate)

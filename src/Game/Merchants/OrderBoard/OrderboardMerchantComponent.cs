@@ -15,8 +15,6 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
     /// <summary>The board of the player's own farm.</summary>
     public static OrderboardMerchantComponent? _Instance { get; private set; }
 
-    private static bool IsBasic(ProtoMerchantOffer offer) => offer.sourceId == BASIC;
-
     private int BasicCount => _merchantOffers.Count(IsBasic);
 
     public override void Awake()
@@ -53,20 +51,6 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
         for (var i = 0; i < _merchantOffers.Count; i++)
             _merchantOffers[i].index = i;
         ReplaceStale();
-    }
-
-    /// <summary>A young farm only grows one thing or two, so several simple orders ask for the same, each for another amount.</summary>
-    private void AddMoreOfTheSame()
-    {
-        if (Lessons.IsFTUEActive())
-            return;
-        for (var more = 1; BasicCount < numBasicItems && BuildOfferPool(sort: false).Find(IsBasic) is { } order; more++)
-        {
-            var price = order.coinPrice / order.amount;
-            order.amount += more;
-            order.coinPrice = price * order.amount;
-            _merchantOffers.Add(order);
-        }
     }
 
     /// <summary>Puts an order on the board that the tutorial needs.</summary>
@@ -106,6 +90,25 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
         _merchantOffers.AddRange(others);
     }
 
+    /// <summary>What a quest waits for is asked for at any level. Otherwise nobody could end the quest without gems.</summary>
+    protected override bool IsWanted(ProtoInventoryItem item) => base.IsWanted(item) || IsForQuest(item.id);
+
+    private static bool IsBasic(ProtoMerchantOffer offer) => offer.sourceId == BASIC;
+
+    /// <summary>A young farm only grows one thing or two, so several simple orders ask for the same, each for another amount.</summary>
+    private void AddMoreOfTheSame()
+    {
+        if (Lessons.IsFTUEActive())
+            return;
+        for (var more = 1; BasicCount < numBasicItems && BuildOfferPool(sort: false).Find(IsBasic) is { } order; more++)
+        {
+            var price = order.coinPrice / order.amount;
+            order.amount += more;
+            order.coinPrice = price * order.amount;
+            _merchantOffers.Add(order);
+        }
+    }
+
     /// <summary>Replaces orders from yesterday if the player still has none of their goods, but not what a quest waits for.</summary>
     private void ReplaceStale()
     {
@@ -127,9 +130,6 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
 
     private static bool IsStale(ProtoMerchantOffer order, long now) =>
         now - order.since >= StaleSeconds && order.state.Length == 0 && !HasAny(order);
-
-    /// <summary>What a quest waits for is asked for at any level. Otherwise nobody could end the quest without gems.</summary>
-    protected override bool IsWanted(ProtoInventoryItem item) => base.IsWanted(item) || IsForQuest(item.id);
 
     private bool IsForQuest(string? good) =>
         WQProtoDatabase.All<ProtoQuest>().Any(quest => quest.runtimeState == ProtoQuestState.Active && quest.tasks.Any(task =>

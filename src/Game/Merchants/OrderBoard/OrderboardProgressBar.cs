@@ -80,6 +80,9 @@ public class OrderboardProgressBar : Component
         TimerTimeLabelA.Write(WQTime.SecondsAsFormattedString(left, 2) is { Length: > 0 } time ? time.Trim() : "0s");
     }
 
+    [Callable]
+    public static void OnHelpButtonPressed() => WQUIManager.Instance?.OpenDialogByName("OrderBoardBonusGuide");
+
     private void UpdateProgressBar(int progress, int total, float seconds)
     {
         Amount.Write($"{progress:N0} / {total:N0}");
@@ -110,7 +113,4 @@ public class OrderboardProgressBar : Component
         WQUIManager.Instance?.CloseAllDialogs(immediately: false);
         WQUIManager.Instance?.OpenDialog(OrderboardBonusPreviewDialogPrefab)?.Get<OrderboardBonusPreviewDialog>()?.Setup(_bonus, _merchant, previewNext: false);
     }
-
-    [Callable]
-    public static void OnHelpButtonPressed() => WQUIManager.Instance?.OpenDialogByName("OrderBoardBonusGuide");
 }

@@ -4,10 +4,6 @@ namespace Shopvane;
 public class ProtoMerchantOffer
 {
     [ProtoMember(1)] public string? id;
-    [ProtoMember(2)] public string? merchantId { get; set; }
-    [ProtoMember(5)] public int salePrice { get; set; }
-    [ProtoMember(6)] public string? orderId { get; set; }
-    [ProtoMember(7)] public MerchantOfferItem[]? items { get; set; }
     [ProtoMember(10)] public int minLevel;
     [ProtoMember(11)] public int maxLevel;
     [ProtoMember(12)] public int maxSlots;
@@ -41,6 +37,11 @@ public class ProtoMerchantOffer
     public int points;
     public int pointMultiplier;
     public ProtoInventoryItem? protoItem;
+
+    [ProtoMember(2)] public string? merchantId { get; set; }
+    [ProtoMember(5)] public int salePrice { get; set; }
+    [ProtoMember(6)] public string? orderId { get; set; }
+    [ProtoMember(7)] public MerchantOfferItem[]? items { get; set; }
 
     /// <summary>Amount of the first item, -1 without one.</summary>
     public int amount

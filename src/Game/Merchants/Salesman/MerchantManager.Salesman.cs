@@ -97,6 +97,14 @@ public partial class MerchantManager
             QXUtil.GetDictionary(record, key) is { } saved ? saved.Keys.ToDictionary(static item => item, item => QXUtil.GetOrDefault(saved, item, 0)) : [];
     }
 
+    /// <summary>How many of a good the salesman wants: about as many as can be made in that time, or are in stock.</summary>
+    public static int AmountWished(int seconds, int makeSeconds, int have, int most)
+    {
+        var makeable = seconds / Math.Max(1, makeSeconds);
+        var least = Math.Max(1, Math.Min(most, makeable - 1));
+        return Rng.Range(least, Math.Min(most, makeable + have) + 1);
+    }
+
     private void RestoreTrollOrders(string merchantId, OrderedMap section)
     {
         if (QXUtil.GetDictionary(section, merchantId + TrollOrders) is not { } saved)
@@ -164,13 +172,5 @@ public partial class MerchantManager
         if (goods >= 3)
             return draw <= three ? 3 : draw <= two + three ? 2 : 1;
         return goods == 2 && draw <= two ? 2 : 1;
-    }
-
-    /// <summary>How many of a good the salesman wants: about as many as can be made in that time, or are in stock.</summary>
-    public static int AmountWished(int seconds, int makeSeconds, int have, int most)
-    {
-        var makeable = seconds / Math.Max(1, makeSeconds);
-        var least = Math.Max(1, Math.Min(most, makeable - 1));
-        return Rng.Range(least, Math.Min(most, makeable + have) + 1);
     }
 }

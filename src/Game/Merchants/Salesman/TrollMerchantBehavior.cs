@@ -26,13 +26,13 @@ public partial class TrollMerchantBehavior : TravellingMerchant, IUserBlobCallba
     private ProtoTrollMerchantOrder? _order;
     private bool isHere;
 
-    /// <summary>For rules: whether he is at his bridge. It is true before the farm is loaded, and 0 while he is locked.</summary>
-    public static object IsTrollMerchantOpen() =>
-        _instance == null ? true : _instance._merchantState == MERCHANT_STATE_LOCKED ? 0 : _instance._merchantState != MERCHANT_STATE_AWAY;
-
     private int WaitSeconds => _merchantData?.waitSeconds ?? 0;
 
     private bool IsOver => _order is not { state: "active" or "completed" } order || order.state == "active" && WQTime.CurrentUnix() > order.endtime;
+
+    /// <summary>For rules: whether he is at his bridge. It is true before the farm is loaded, and 0 while he is locked.</summary>
+    public static object IsTrollMerchantOpen() =>
+        _instance == null ? true : _instance._merchantState == MERCHANT_STATE_LOCKED ? 0 : _instance._merchantState != MERCHANT_STATE_AWAY;
 
     public override void Awake()
     {
@@ -77,18 +77,45 @@ public partial class TrollMerchantBehavior : TravellingMerchant, IUserBlobCallba
 
     public void RestoreFromBlobData(OrderedMap membersAndValues) => Exchange(new SavedFields(membersAndValues));
 
-    private void Exchange(SavedFields fields)
-    {
-        _merchantState = fields.Value("state", _merchantState, _merchantState);
-        _merchantActiveTimestamp = fields.Value("activetimestamp", _merchantActiveTimestamp, _merchantActiveTimestamp);
-        _merchantWaitTimestamp = fields.Value("waittimestamp", _merchantWaitTimestamp, _merchantWaitTimestamp);
-    }
-
     protected override void OnWorldLoaded()
     {
         _order = Merchants.GetActiveTrollOrder(_merchantId, createNewIfNeeded: false);
         if (_merchantState != MERCHANT_STATE_LOCKED && _order is { state: "completed" })
             _merchantState = MERCHANT_STATE_UNCOLLECTED;
+    }
+
+    protected override void AskForReminders(NotificationManager reminders)
+    {
+        if (_merchantData is not { } merchant)
+            return;
+        if (_merchantState == MERCHANT_STATE_ACTIVE)
+        {
+            var missing = MillStage.GetRemainingItems(_order?.cost ?? [], InventoryHelper.Currency!);
+            MerchantManager.AddMerchantDepartingLocalNotification(merchant, _merchantActiveTimestamp, missing);
+        }
+        else if (_merchantState == MERCHANT_STATE_AWAY)
+            MerchantManager.AddMerchantReturnedLocalNotification(merchant, _merchantWaitTimestamp, 0);
+        else
+            MerchantManager.RemoveMerchantLocalNotifications(merchant);
+    }
+
+    protected override void ShowPlace(bool isAtOnce)
+    {
+        var comes = _merchantState is not (MERCHANT_STATE_LOCKED or MERCHANT_STATE_AWAY);
+        wishSign.Show(_merchantState is MERCHANT_STATE_READY or MERCHANT_STATE_ACTIVE);
+        rewardSign.Show(_merchantState == MERCHANT_STATE_UNCOLLECTED);
+        awaySign.Alive()?.Show(_merchantState == MERCHANT_STATE_AWAY, () => _merchantWaitTimestamp + WaitSeconds);
+        if (isHere == comes && !isAtOnce)
+            return;
+        isHere = comes;
+        MerchantArrival.Play(walk, comes ? comesClip : goesClip, comes ? "NickEntering" : "NickExiting", isAtOnce);
+    }
+
+    private void Exchange(SavedFields fields)
+    {
+        _merchantState = fields.Value("state", _merchantState, _merchantState);
+        _merchantActiveTimestamp = fields.Value("activetimestamp", _merchantActiveTimestamp, _merchantActiveTimestamp);
+        _merchantWaitTimestamp = fields.Value("waittimestamp", _merchantWaitTimestamp, _merchantWaitTimestamp);
     }
 
     private void SetMerchantState(string state)
@@ -121,38 +148,11 @@ public partial class TrollMerchantBehavior : TravellingMerchant, IUserBlobCallba
         _merchantWaitTimestamp = Math.Min(_merchantWaitTimestamp, end);
     }
 
-    protected override void AskForReminders(NotificationManager reminders)
-    {
-        if (_merchantData is not { } merchant)
-            return;
-        if (_merchantState == MERCHANT_STATE_ACTIVE)
-        {
-            var missing = MillStage.GetRemainingItems(_order?.cost ?? [], InventoryHelper.Currency!);
-            MerchantManager.AddMerchantDepartingLocalNotification(merchant, _merchantActiveTimestamp, missing);
-        }
-        else if (_merchantState == MERCHANT_STATE_AWAY)
-            MerchantManager.AddMerchantReturnedLocalNotification(merchant, _merchantWaitTimestamp, 0);
-        else
-            MerchantManager.RemoveMerchantLocalNotifications(merchant);
-    }
-
     private void OrderStartedCallback(string merchantId)
     {
         if (merchantId != _merchantId || WQGameManager.VisitMode)
             return;
         _order = Merchants.GetActiveTrollOrder(_merchantId, createNewIfNeeded: false);
         SetMerchantState(MERCHANT_STATE_ACTIVE);
-    }
-
-    protected override void ShowPlace(bool isAtOnce)
-    {
-        var comes = _merchantState is not (MERCHANT_STATE_LOCKED or MERCHANT_STATE_AWAY);
-        wishSign.Show(_merchantState is MERCHANT_STATE_READY or MERCHANT_STATE_ACTIVE);
-        rewardSign.Show(_merchantState == MERCHANT_STATE_UNCOLLECTED);
-        awaySign.Alive()?.Show(_merchantState == MERCHANT_STATE_AWAY, () => _merchantWaitTimestamp + WaitSeconds);
-        if (isHere == comes && !isAtOnce)
-            return;
-        isHere = comes;
-        MerchantArrival.Play(walk, comes ? comesClip : goesClip, comes ? "NickEntering" : "NickExiting", isAtOnce);
     }
 }

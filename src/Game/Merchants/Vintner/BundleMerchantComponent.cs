@@ -5,8 +5,6 @@ public class BundleMerchantComponent : MerchantMangerComponent
 {
     public int maxSingleItems = 3, maxBundleItems = 2;
 
-    private static bool IsBundle(ProtoMerchantOffer offer) => offer.sourceType == MerchantManager.SourceType.bundle;
-
     public override void RefreshOffers()
     {
         var pool = BuildOfferPool(sort: true);
@@ -44,6 +42,8 @@ public class BundleMerchantComponent : MerchantMangerComponent
         _merchantOffers.RemoveAll(static offer => offer.items is { Length: >= 2 });
         _merchantOffers.AddRange(several);
     }
+
+    private static bool IsBundle(ProtoMerchantOffer offer) => offer.sourceType == MerchantManager.SourceType.bundle;
 
     /// <summary>Fills up the offers of one kind to their limit. If there are too many, some go at random, but never the last one.</summary>
     private void Level(List<ProtoMerchantOffer> present, int limit, Func<ProtoMerchantOffer?> next)

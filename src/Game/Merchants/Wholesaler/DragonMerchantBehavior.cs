@@ -25,9 +25,6 @@ public partial class DragonMerchantBehavior : TravellingMerchant, IUserBlobCallb
     private long _merchantTimestamp;
     private bool _isActive = true, _pendingRewardCollect, viewedOrder, skipped, extended;
 
-    /// <summary>For rules: whether he is there. It is true before the farm is loaded, and 0 while he is locked.</summary>
-    public static object IsDragonMerchantOpen() => _instance == null ? true : _instance._merchantState == Locked ? 0 : _instance._merchantState != Away;
-
     private int WaitSeconds => GameHelper.GetDurationOrOverride(_merchantData?.waitSeconds ?? 0);
 
     private int ActiveSeconds => GameHelper.GetDurationOrOverride(_merchantData?.activeSeconds ?? 0);
@@ -41,6 +38,9 @@ public partial class DragonMerchantBehavior : TravellingMerchant, IUserBlobCallb
 
     private bool IsComplete =>
         Merchants.MerchantOffers.GetValueOrDefault(_merchantId) is { Count: > 0 } crates && crates.TrueForAll(static crate => crate.state == "complete");
+
+    /// <summary>For rules: whether he is there. It is true before the farm is loaded, and 0 while he is locked.</summary>
+    public static object IsDragonMerchantOpen() => _instance == null ? true : _instance._merchantState == Locked ? 0 : _instance._merchantState != Away;
 
     public override void Awake()
     {
@@ -107,6 +107,15 @@ public partial class DragonMerchantBehavior : TravellingMerchant, IUserBlobCallb
             MerchantManager.AddMerchantReturnedLocalNotification(merchant, _merchantTimestamp, 0);
         else
             MerchantManager.RemoveMerchantLocalNotifications(merchant);
+    }
+
+    protected override void ShowPlace(bool isAtOnce)
+    {
+        var isHere = _merchantState == Active;
+        awaySign.Alive()?.Show(_merchantState == Away, () => _merchantTimestamp + WaitSeconds);
+        hereSign.Show(isHere);
+        ShowLoad();
+        MerchantArrival.Play(PlaneAnimationComponent, isHere ? landingAnimName : takeoffAnimName, isHere ? landingSoundName : takeoffSoundName, isAtOnce);
     }
 
     private void CheckAndUnlock()
@@ -196,14 +205,5 @@ public partial class DragonMerchantBehavior : TravellingMerchant, IUserBlobCallb
     {
         if (_merchantState == Active && Merchants.MerchantOffers.GetValueOrDefault(_merchantId) is { } crates)
             load.Alive()?.Lay([.. crates.Where(static crate => crate.state == "complete").Select(static crate => crate.itemId)]);
-    }
-
-    protected override void ShowPlace(bool isAtOnce)
-    {
-        var isHere = _merchantState == Active;
-        awaySign.Alive()?.Show(_merchantState == Away, () => _merchantTimestamp + WaitSeconds);
-        hereSign.Show(isHere);
-        ShowLoad();
-        MerchantArrival.Play(PlaneAnimationComponent, isHere ? landingAnimName : takeoffAnimName, isHere ? landingSoundName : takeoffSoundName, isAtOnce);
     }
 }

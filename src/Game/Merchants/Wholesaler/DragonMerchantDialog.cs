@@ -49,6 +49,16 @@ public class DragonMerchantDialog : Component
 
     private List<ProtoMerchantOffer> Open => _offers.FindAll(static crate => crate.state != "complete");
 
+    /// <summary>The part of the price that is taken off, given as a number or a rule.</summary>
+    private static float Discount
+    {
+        get
+        {
+            var tuning = TuningManager.GetProtoTuning("WholesalerDiscount");
+            return float.TryParse(tuning?.stringValue, CultureInfo.InvariantCulture, out var part) ? part : (tuning?.expressionValue).EvaluateOrDefault(0f);
+        }
+    }
+
     /// <param name="merchantId">The merchant whose crates they are.</param>
     /// <param name="offers">The offers, one for each crate.</param>
     /// <param name="timestamp">When the merchant came.</param>
@@ -194,15 +204,5 @@ public class DragonMerchantDialog : Component
         var most = TuningManager.EvaluateTuningValue(TuningManager.GetProtoTuning("WholesalerBuyThroughMaxKeys")?.expressionValue);
         _buyThroughCost = Math.Min(sum - (int)MathF.Round(Discount * sum), most);
         BuyThroughCostLabel.Write($"{_buyThroughCost}");
-    }
-
-    /// <summary>The part of the price that is taken off, given as a number or a rule.</summary>
-    private static float Discount
-    {
-        get
-        {
-            var tuning = TuningManager.GetProtoTuning("WholesalerDiscount");
-            return float.TryParse(tuning?.stringValue, CultureInfo.InvariantCulture, out var part) ? part : (tuning?.expressionValue).EvaluateOrDefault(0f);
-        }
     }
 }

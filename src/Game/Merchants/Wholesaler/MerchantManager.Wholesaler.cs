@@ -95,6 +95,23 @@ public partial class MerchantManager
             : offer.basePrice;
     }
 
+    /// <param name="workSeconds">How long the player is to be busy with it.</param>
+    /// <param name="makeSeconds">How long it takes to make one piece.</param>
+    /// <param name="difficulty">How much work it is to be; 5 asks for exactly the given time.</param>
+    /// <param name="limit">The largest number of crates.</param>
+    public static (int Crates, int Amount) SizeCrates(int workSeconds, int makeSeconds, int difficulty, int limit)
+    {
+        var factor = difficulty switch
+        {
+            < 5 => 0.2f * difficulty,
+            <= 7 => 1f + 0.25f * (difficulty - 5),
+            _ => difficulty - 6f,
+        };
+        var total = (int)MathF.Ceiling(factor * workSeconds / Math.Max(1, makeSeconds));
+        var crates = Math.Min(total, limit);
+        return crates <= 0 ? (0, 0) : (crates, (total + crates - 1) / crates);
+    }
+
     private static int Tuning(string id) => TuningManager.GetDynamicTuningValue(id);
 
     /// <summary>Works out the difficulty. When it changes, wins and losses are counted from 0 again.</summary>
@@ -150,22 +167,5 @@ public partial class MerchantManager
             crate.coinPrice = offer.coinPrice * amount;
             yield return crate;
         }
-    }
-
-    /// <param name="workSeconds">How long the player is to be busy with it.</param>
-    /// <param name="makeSeconds">How long it takes to make one piece.</param>
-    /// <param name="difficulty">How much work it is to be; 5 asks for exactly the given time.</param>
-    /// <param name="limit">The largest number of crates.</param>
-    public static (int Crates, int Amount) SizeCrates(int workSeconds, int makeSeconds, int difficulty, int limit)
-    {
-        var factor = difficulty switch
-        {
-            < 5 => 0.2f * difficulty,
-            <= 7 => 1f + 0.25f * (difficulty - 5),
-            _ => difficulty - 6f,
-        };
-        var total = (int)MathF.Ceiling(factor * workSeconds / Math.Max(1, makeSeconds));
-        var crates = Math.Min(total, limit);
-        return crates <= 0 ? (0, 0) : (crates, (total + crates - 1) / crates);
     }
 }

@@ -70,6 +70,24 @@ public class AchievementCell : Component
             Collect = place => Collect(record, place),
         });
 
+    /// <summary>Shows the progress, and whether the reward can be collected.</summary>
+    public void FinalizeAchievement()
+    {
+        var done = WQAchievementManager.GetProgress(achievement.id);
+        var current = Math.Clamp((int)(done * achievement.steps * 0.01f + 0.5f), 0, achievement.steps);
+        // Rounding must not show 100% before everything is done.
+        var percent = Math.Clamp((int)(done + 0.5f), 0, 99);
+        Progress.Text = VLoc.T2(
+            Texts, "Achievements_Progress_" + achievement.id, "current", $"{current:N0}", "max", $"{achievement.steps:N0}", "percent", percent) ?? "";
+        Percent.Text = percent + "%";
+        LevelLabel.Text = $"{achievement.levelUnlock}";
+        Tween.Value(() => Meter.Value, value => Meter.Value = value, done / 100f, MeterSeconds, this).InRealTime();
+        Locked.Active = WQLevelManager.CurLevel < achievement.levelUnlock;
+        InProgress.Active = !Locked.Active && done < 100f;
+        Earned.Active = !Locked.Active && !InProgress.Active && WQAchievementManager.Instance!.IsCollected(achievement.id);
+        Ready.Active = Rim.Active = Shine.Active = !Locked.Active && !InProgress.Active && !Earned.Active;
+    }
+
     /// <param name="from">Where the rewards come out.</param>
     private static bool Collect(ProtoAchievement record, SceneObject from)
     {
@@ -100,24 +118,6 @@ public class AchievementCell : Component
         (ExperimentManager.GetExperimentVariant("shopm_achievements") == 3 ? record.altLoot : record.loot) ?? "";
 
     private static string TitleOf(ProtoAchievement record) => VLoc.T(Texts, "Achievements_Title_" + record.id) ?? "";
-
-    /// <summary>Shows the progress, and whether the reward can be collected.</summary>
-    public void FinalizeAchievement()
-    {
-        var done = WQAchievementManager.GetProgress(achievement.id);
-        var current = Math.Clamp((int)(done * achievement.steps * 0.01f + 0.5f), 0, achievement.steps);
-        // Rounding must not show 100% before everything is done.
-        var percent = Math.Clamp((int)(done + 0.5f), 0, 99);
-        Progress.Text = VLoc.T2(
-            Texts, "Achievements_Progress_" + achievement.id, "current", $"{current:N0}", "max", $"{achievement.steps:N0}", "percent", percent) ?? "";
-        Percent.Text = percent + "%";
-        LevelLabel.Text = $"{achievement.levelUnlock}";
-        Tween.Value(() => Meter.Value, value => Meter.Value = value, done / 100f, MeterSeconds, this).InRealTime();
-        Locked.Active = WQLevelManager.CurLevel < achievement.levelUnlock;
-        InProgress.Active = !Locked.Active && done < 100f;
-        Earned.Active = !Locked.Active && !InProgress.Active && WQAchievementManager.Instance!.IsCollected(achievement.id);
-        Ready.Active = Rim.Active = Shine.Active = !Locked.Active && !InProgress.Active && !Earned.Active;
-    }
 
     private void OnAchievementProgress(string id, float amount)
     {

@@ -7,10 +7,10 @@ public class WQActionManager : Component
     private readonly List<WQActionSequence> latePass = [];
     private bool _allEntitiesLoaded;
 
-    public static WQActionManager? Instance { get; private set; }
-
     /// <summary>Raised once the world is loaded and the actions that waited for it have begun.</summary>
     public static event Action? ActionsStarted;
+
+    public static WQActionManager? Instance { get; private set; }
 
     public bool IsIdle => _runningActionSequences.Count == 0;
 

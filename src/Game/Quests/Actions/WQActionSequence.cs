@@ -43,6 +43,9 @@ public class WQActionSequence
     /// <summary>The action that began last.</summary>
     public WQProtoActionController? cur_Action { get; private set; }
 
+    /// <summary>How many actions are still to come, including the running one.</summary>
+    public int Remaining => Actions.SkipWhile(static action => action.IsComplete()).Count();
+
     public static WQProtoActionController? CreateActionController(WQProtoAction record)
     {
         if (Types.Value.TryGetValue(record.actionType ?? "", out var type))
@@ -50,9 +53,6 @@ public class WQActionSequence
         Log.Error($"There is no scripted action {record.actionType}");
         return null;
     }
-
-    /// <summary>How many actions are still to come, including the running one.</summary>
-    public int Remaining => Actions.SkipWhile(static action => action.IsComplete()).Count();
 
     public bool IsComplete() => Actions.TrueForAll(static action => action.IsComplete());
 

@@ -28,6 +28,9 @@ public sealed class DeedLine(string key, (HudEntry Page, Deed Deed)[] parts)
             .GroupBy(static reward => Currency.IconOf(reward.Item))
             .Select(static same => (same.First().Item, same.Sum(static reward => reward.Amount)));
 
+    /// <summary>Tells a goal from the next one in its row, which has the same key.</summary>
+    public (string Key, string Text, int Goal) Identity => (key, Main.Text, Main.Goal);
+
     /// <param name="place">Where the rewards come out.</param>
     /// <param name="isAlone">Whether only this line is collected. Then it may open a window to celebrate.</param>
     public void Collect(SceneObject place, bool isAlone = false)
@@ -38,7 +41,4 @@ public sealed class DeedLine(string key, (HudEntry Page, Deed Deed)[] parts)
             else
                 deed.Collect?.Invoke(place);
     }
-
-    /// <summary>Tells a goal from the next one in its row, which has the same key.</summary>
-    public (string Key, string Text, int Goal) Identity => (key, Main.Text, Main.Goal);
 }

@@ -8,12 +8,12 @@ public sealed class LevelUpRewardItem
             ? new XmlTable(table).Rows<LevelUpRewardItem>("LevelupCards>0>RewardItem")
             : []).ToLookup(static reward => reward.rewardItemClass));
 
-    /// <summary>All rewards by their class. A higher class is better, and class 0 fills up the remaining cards.</summary>
-    public static ILookup<int, LevelUpRewardItem> All => Table.Value;
-
     [Column("class")] public int rewardItemClass;
     [Column("rate")] public int rewardItemRate;
     [Column("items")] public Currency.Item reward = new();
+
+    /// <summary>All rewards by their class. A higher class is better, and class 0 fills up the remaining cards.</summary>
+    public static ILookup<int, LevelUpRewardItem> All => Table.Value;
 
     public int Amount => DailyCoins.RoundGrown(reward.key, reward.amount);
 }

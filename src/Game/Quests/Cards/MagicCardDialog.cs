@@ -44,6 +44,10 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
 
     private bool IsTurningAll => getAllReward && !IsOver;
 
+    private static int DealsToday => OnceADay.IsFromToday(LastDay) ? Prefs.GetInt(DealsThatDay) : 0;
+
+    private static int FriendsGift => DailyCoins.RoundGrown(InventoryHelper.SoftCurrency, FriendsCoins);
+
     public override void Start()
     {
         base.Start();
@@ -112,10 +116,6 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
     }
 
     private static int PriceOf(int turn) => turn == 1 ? 0 : 1 << (turn - 1);
-
-    private static int DealsToday => OnceADay.IsFromToday(LastDay) ? Prefs.GetInt(DealsThatDay) : 0;
-
-    private static int FriendsGift => DailyCoins.RoundGrown(InventoryHelper.SoftCurrency, FriendsCoins);
 
     /// <summary>Counts a deal when its first card is turned. Until then the same deck stays, so that nobody can come back for a better one.</summary>
     private static void CountDeal()

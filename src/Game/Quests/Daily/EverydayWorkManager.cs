@@ -11,13 +11,13 @@ public class EverydayWorkManager : SavedComponent
 
     private EverydayWorkData? day;
 
-    public static EverydayWorkManager? Instance { get; private set; }
-
     /// <summary>Raised when work was done, or a new day has begun.</summary>
     public static event Action? OnWorkItemDoneEvent;
 
     /// <summary>Raised when a chest was opened.</summary>
     public static event Action? OnWorkRewardGetEvent;
+
+    public static EverydayWorkManager? Instance { get; private set; }
 
     private static EverydayWorkConfigManager Config => EverydayWorkConfigManager.instance;
 

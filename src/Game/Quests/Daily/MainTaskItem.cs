@@ -52,6 +52,10 @@ public class MainTaskItem : Component
             Collect = place => Collect(task, place),
         });
 
+    /// <summary>Whether to list this kind: the market has what the next task needs, or there is nothing left to do for it.</summary>
+    public static bool IsOpen(int kind) =>
+        MainTaskManager.NextOf(kind) is not { } next || MainTaskManager.IsReached(next) || WayOf(next).IsOpen;
+
     private static string KeyOf(MainTask task) => task.Kind switch
     {
         MainTaskKind.Praise => MarketMission.PraiseLevel,
@@ -77,10 +81,6 @@ public class MainTaskItem : Component
     }
 
     private static string PictureOf(MainTask task) => task.Goods?.IconForCurrentLanguage() ?? Pictures[task.TaskKind];
-
-    /// <summary>Whether to list this kind: the market has what the next task needs, or there is nothing left to do for it.</summary>
-    public static bool IsOpen(int kind) =>
-        MainTaskManager.NextOf(kind) is not { } next || MainTaskManager.IsReached(next) || WayOf(next).IsOpen;
 
     private static MarketWay WayOf(MainTask task) => task.Kind switch
     {

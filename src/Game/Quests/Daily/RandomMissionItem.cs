@@ -41,16 +41,6 @@ public class RandomMissionItem : Component
         GetInParents<MarketTaskPanel>()!.Show();
     }
 
-    /// <param name="place">Where the rewards come out.</param>
-    private static bool Collect(RandomMission errand, SceneObject place)
-    {
-        if (!RandomMissionManager.Instance!.Collect(errand))
-            return false;
-        WQEngineNotifications.RaiseSound("sndMarketReward");
-        MainTaskReward.Pay(errand.Rewards, place.Position);
-        return true;
-    }
-
     /// <summary>The errands as the book's first page shows them.</summary>
     public static IEnumerable<Deed> Deeds() => RandomMissionManager.Instance!.GetMissions().Select(static errand =>
         new Deed(KeyOf(errand), PictureOf(errand), TextOf(errand), errand.completeNum, errand.targetNum)
@@ -63,6 +53,16 @@ public class RandomMissionItem : Component
 
     /// <summary>Whether the errand has a line of its own. One that counts the same as today's work is only shown there.</summary>
     public static bool IsOwnLine(RandomMission errand) => !EverydayWorkDialog.Shows(KeyOf(errand));
+
+    /// <param name="place">Where the rewards come out.</param>
+    private static bool Collect(RandomMission errand, SceneObject place)
+    {
+        if (!RandomMissionManager.Instance!.Collect(errand))
+            return false;
+        WQEngineNotifications.RaiseSound("sndMarketReward");
+        MainTaskReward.Pay(errand.Rewards, place.Position);
+        return true;
+    }
 
     /// <summary>The errand's key in the book. One for certain goods or a certain star shares its line with nothing else.</summary>
     private static string KeyOf(RandomMission errand) => (RandomMissionType)errand.missionType switch

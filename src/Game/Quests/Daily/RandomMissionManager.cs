@@ -27,6 +27,9 @@ public class RandomMissionManager : SavedComponent
 
     private static MarketConfManager Tables => MarketConfManager.instance!;
 
+    private static IEnumerable<MarketGoodConf> Sellable => Tables.markeGoods.Where(static goods =>
+        goods.MaySell && goods.unlockPrise <= Market.mPrise && Market.shelfDatas.Exists(shelf => shelf.kind == goods.kind));
+
     public override void Attached() => Instance = this;
 
     /// <param name="name">The id of the goods or star involved: some errands want a certain one.</param>
@@ -150,9 +153,6 @@ public class RandomMissionManager : SavedComponent
     private static bool IsOutdated(RandomMission mission) =>
         !mission.IsDone && (RandomMissionType)mission.missionType is RandomMissionType.GoodsSold or RandomMissionType.HotSales
         && !(mission.completeNum * 2 >= mission.targetNum ? Sellable : Goods()).Any(goods => $"{goods.id}" == mission.missionName);
-
-    private static IEnumerable<MarketGoodConf> Sellable => Tables.markeGoods.Where(static goods =>
-        goods.MaySell && goods.unlockPrise <= Market.mPrise && Market.shelfDatas.Exists(shelf => shelf.kind == goods.kind));
 
     /// <summary>The goods that are worth selling now.</summary>
     private static List<MarketGoodConf> Goods() =>

@@ -112,6 +112,35 @@ public class SignInEveryDay : Component
         Invoke(nameof(closeReward), SecondsAfterStamp);
     }
 
+    /// <summary>Ends the spinner after a while. An answer that comes later still counts.</summary>
+    [Callable]
+    public void GetSignInDataTimeOut() => Fail(GameText.Of("sign_timeout"));
+
+    /// <summary>Takes today's gifts without the window. They fly out of the touched place.</summary>
+    internal static void SignAtOnce(SceneObject touched)
+    {
+        var from = touched.Position;
+        SocialNet.Ask(HUD.Instance!, answer =>
+        {
+            if (!SignInRecord.TryRead(SavedValue.Read(answer, "time", ""), out var now))
+                return;
+            var gifts = LearnGifts(answer);
+            var (taken, today) = SignInRecord.Week(now, gifts.Count);
+            // Two touches bring two answers, and only the first one counts.
+            if (today >= taken)
+                Sign(taken + 1, now, [.. GiftsOf(gifts[today])], _ => from);
+        }, static problem => ToasterHelper.ShowInfoToaster(problem, NoticeSeconds), "logic=Sign");
+        ForcedQuestFlowState.ActionSatisfied();
+    }
+
+    /// <summary>Takes over the server's table of gifts, if it is long enough. From then on the book promises these, too.</summary>
+    internal static List<OrderedMap> LearnGifts(OrderedMap answer)
+    {
+        if (answer.GetValueOrDefault("reward") is List<object?> table && table.Count >= KnownGifts.Value.Count)
+            KnownGifts.Value = [.. table.OfType<OrderedMap>()];
+        return KnownGifts.Value;
+    }
+
     private void GetSignInData()
     {
         if (connecting)
@@ -122,10 +151,6 @@ public class SignInEveryDay : Component
         Invoke(nameof(GetSignInDataTimeOut), LongestWait);
         SocialNet.Ask(this, signInData, Fail, "logic=Sign");
     }
-
-    /// <summary>Ends the spinner after a while. An answer that comes later still counts.</summary>
-    [Callable]
-    public void GetSignInDataTimeOut() => Fail(GameText.Of("sign_timeout"));
 
     private void Fail(string problem)
     {
@@ -154,23 +179,6 @@ public class SignInEveryDay : Component
             SignAction?.Invoke(true);
     }
 
-    /// <summary>Takes today's gifts without the window. They fly out of the touched place.</summary>
-    internal static void SignAtOnce(SceneObject touched)
-    {
-        var from = touched.Position;
-        SocialNet.Ask(HUD.Instance!, answer =>
-        {
-            if (!SignInRecord.TryRead(SavedValue.Read(answer, "time", ""), out var now))
-                return;
-            var gifts = LearnGifts(answer);
-            var (taken, today) = SignInRecord.Week(now, gifts.Count);
-            // Two touches bring two answers, and only the first one counts.
-            if (today >= taken)
-                Sign(taken + 1, now, [.. GiftsOf(gifts[today])], _ => from);
-        }, static problem => ToasterHelper.ShowInfoToaster(problem, NoticeSeconds), "logic=Sign");
-        ForcedQuestFlowState.ActionSatisfied();
-    }
-
     /// <param name="day">The day of the calendar, counted from 1.</param>
     /// <param name="time">The server's time.</param>
     /// <param name="gifts">What the day brings.</param>
@@ -186,14 +194,6 @@ public class SignInEveryDay : Component
         }
         SignInRecord.Sign(day, time);
         SignAction?.Invoke(true);
-    }
-
-    /// <summary>Takes over the server's table of gifts, if it is long enough. From then on the book promises these, too.</summary>
-    internal static List<OrderedMap> LearnGifts(OrderedMap answer)
-    {
-        if (answer.GetValueOrDefault("reward") is List<object?> table && table.Count >= KnownGifts.Value.Count)
-            KnownGifts.Value = [.. table.OfType<OrderedMap>()];
-        return KnownGifts.Value;
     }
 
     private IEnumerable<(int Slot, string Item, int Amount)> Gifts(int day) => day < rewardList.Count ? GiftsOf(rewardList[day]) : [];

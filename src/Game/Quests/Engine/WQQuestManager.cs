@@ -19,10 +19,10 @@ public partial class WQQuestManager : Component, IUserBlobCallbacks2
     private Dictionary<string, ProtoQuest> _questData = [];
     private HashSet<ProtoQuest> _dirty = [], _processing = [];
 
-    public static WQQuestManager? Instance { get; private set; }
-
     /// <summary>Raised when a quest is complete, with what it pays.</summary>
     public static event RewardGrantHandler? RewardGrant;
+
+    public static WQQuestManager? Instance { get; private set; }
 
     /// <summary>The quest whose start actions began last.</summary>
     public ProtoQuest? runningQuest { get; private set; }

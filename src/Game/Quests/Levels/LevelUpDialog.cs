@@ -44,10 +44,15 @@ public class LevelUpDialog : Component
     private ProtoCustomLevelUpDialog? _data;
     private bool rewGet;
 
-    public static LevelUpDialog? Instance { get; private set; }
-
     /// <summary>Raised when a celebration opens.</summary>
     public static event Action? LevelUpDialogShown;
+
+    public static LevelUpDialog? Instance { get; private set; }
+
+    private LevelUpStageRewardItem? Reward => stages.Find(stage => stage.lv == _data?.level);
+
+    /// <summary>Whether the player can pay for the offer. Nobody else gets to see it.</summary>
+    private static bool CanPayOffer => PocketMoney.CanPay(PayConstant.GetPayIdByGift(Gift));
 
     public static void ShowDialog(ProtoCustomLevelUpDialog levelUpData) => WQUIManager.Instance?.OpenCustomDialog<LevelUpDialog>()?.Setup(levelUpData);
 
@@ -153,11 +158,6 @@ public class LevelUpDialog : Component
         if (!GameCenter.isClear && _data.level == WQProtoDatabase.GetMaxLevel()?.level)
             WQUIManager.Instance.OpenCustomDialog<HighestLevelDialog>();
     }
-
-    private LevelUpStageRewardItem? Reward => stages.Find(stage => stage.lv == _data?.level);
-
-    /// <summary>Whether the player can pay for the offer. Nobody else gets to see it.</summary>
-    private static bool CanPayOffer => PocketMoney.CanPay(PayConstant.GetPayIdByGift(Gift));
 
     private void ShowUnlocks(ProtoCustomLevelUpDialog record)
     {

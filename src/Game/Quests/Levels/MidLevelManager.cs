@@ -84,6 +84,19 @@ public class MidLevelManager : SavedComponent
             .MaxBy(gift => gift.xpRequirement);
     }
 
+    /// <summary>During a visit the saved game is the friend's, so it is left alone.</summary>
+    public override void RestoreFromBlobData(OrderedMap membersAndValues)
+    {
+        if (!WQGameManager.VisitMode)
+            base.RestoreFromBlobData(membersAndValues);
+    }
+
+    protected override void Exchange(SavedFields fields)
+    {
+        lastThresh = fields.Value("lastThresh", lastThresh);
+        waiting = fields.Texts("waiting", waiting);
+    }
+
     /// <summary>Puts a gift that the player has reached into the book.</summary>
     /// <param name="levelBefore">The player's level before the experience came.</param>
     private void Look(int levelBefore)
@@ -112,19 +125,6 @@ public class MidLevelManager : SavedComponent
     {
         WQGameManager.RequestSaveUserBlob();
         return waiting.Remove(gift.id!);
-    }
-
-    /// <summary>During a visit the saved game is the friend's, so it is left alone.</summary>
-    public override void RestoreFromBlobData(OrderedMap membersAndValues)
-    {
-        if (!WQGameManager.VisitMode)
-            base.RestoreFromBlobData(membersAndValues);
-    }
-
-    protected override void Exchange(SavedFields fields)
-    {
-        lastThresh = fields.Value("lastThresh", lastThresh);
-        waiting = fields.Texts("waiting", waiting);
     }
 
     private void OnGameDidLoad() => Look(InventoryHelper.CountOf("level"));

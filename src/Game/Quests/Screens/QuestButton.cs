@@ -6,6 +6,10 @@ public static class QuestButton
     private const int MostSteps = 12;
     private const float ThanksSeconds = 4f;
 
+    /// <summary>The quest that brings the next piece of the golden vane, or leads to it.</summary>
+    public static ProtoQuest? StoryOfVane =>
+        WQQuestManager.Instance?.GetVisibleQuests().Where(static quest => StepsToVane(quest) < int.MaxValue).MinBy(static quest => StepsToVane(quest));
+
     /// <summary>Opens the quest log or, if there is only one quest, that quest.</summary>
     public static void Open()
     {
@@ -25,10 +29,6 @@ public static class QuestButton
     }
 
     public static bool IsPieceOfVane(string? item) => item?.StartsWith("Vane_", StringComparison.Ordinal) == true;
-
-    /// <summary>The quest that brings the next piece of the golden vane, or leads to it.</summary>
-    public static ProtoQuest? StoryOfVane =>
-        WQQuestManager.Instance?.GetVisibleQuests().Where(static quest => StepsToVane(quest) < int.MaxValue).MinBy(static quest => StepsToVane(quest));
 
     /// <summary>The quests as lines of the book. One that is done can be collected, any other shows its next task.</summary>
     public static IEnumerable<Deed> Deeds()
@@ -67,6 +67,9 @@ public static class QuestButton
         return VLoc.T2("Dialogs", "Hud_Step", "task", text, "step", step, "steps", quest.tasks.Length);
     }
 
+    /// <summary>The quest's key in the book. A quest with a single task may share it with others that count the same deed.</summary>
+    public static string KeyOf(ProtoQuest quest) => quest.tasks is [var only] && WorkOf(only) is { } work ? DeedCounter.KeyOf(work) : "quest_" + quest.id;
+
     /// <summary>Collects a quest without opening its dialog. The giver's last words come as a notice.</summary>
     private static void CollectWithThanks(WQQuestManager quests, ProtoQuest quest)
     {
@@ -82,9 +85,6 @@ public static class QuestButton
         quests.CompleteQuest(quest, shouldGrantRewards: true);
         return true;
     }
-
-    /// <summary>The quest's key in the book. A quest with a single task may share it with others that count the same deed.</summary>
-    public static string KeyOf(ProtoQuest quest) => quest.tasks is [var only] && WorkOf(only) is { } work ? DeedCounter.KeyOf(work) : "quest_" + quest.id;
 
     /// <summary>The daily work that counts the same as a task, if any.</summary>
     private static EverydayWorkType? WorkOf(ProtoQuestTask task) =>

@@ -51,6 +51,15 @@ public class QuestDoinker : Component
     private float shownSeconds;
     private double touchUntil;
 
+    /// <summary>Whether the news is a piece of the golden vane. It is told without waiting for the pause to end.</summary>
+    private bool IsFind => _newEvent == WQQuestEventType.COMPLETE && newQuest!.rewards.Any(static reward => QuestButton.IsPieceOfVane(reward.item));
+
+    /// <summary>Whether the quest that was announced last has begun. The player should see at once how much is left.</summary>
+    private bool IsFirstStep => (_event, _newEvent) == (WQQuestEventType.INTRO, WQQuestEventType.PROGRESS) && quest == newQuest;
+
+    /// <summary>Whether nobody would read news now: behind a window, during the opening film, in a lesson or between two of the first ones.</summary>
+    private static bool IsOverlooked => Attention.IsCovered || Lessons.IsOnRails() || !FTUEManager.IsFTUEComplete() || LoadingScreen.IsThere;
+
     public override void Start()
     {
         WQEngineNotifications.QuestEvent += OnQuestEvent;
@@ -114,15 +123,6 @@ public class QuestDoinker : Component
         tongue.Active = false;
         tongue.LocalPosition = tongue.LocalPosition with { X = -hidden };
     }
-
-    /// <summary>Whether the news is a piece of the golden vane. It is told without waiting for the pause to end.</summary>
-    private bool IsFind => _newEvent == WQQuestEventType.COMPLETE && newQuest!.rewards.Any(static reward => QuestButton.IsPieceOfVane(reward.item));
-
-    /// <summary>Whether the quest that was announced last has begun. The player should see at once how much is left.</summary>
-    private bool IsFirstStep => (_event, _newEvent) == (WQQuestEventType.INTRO, WQQuestEventType.PROGRESS) && quest == newQuest;
-
-    /// <summary>Whether nobody would read news now: behind a window, during the opening film, in a lesson or between two of the first ones.</summary>
-    private static bool IsOverlooked => Attention.IsCovered || Lessons.IsOnRails() || !FTUEManager.IsFTUEComplete() || LoadingScreen.IsThere;
 
     private static bool IsTold(WQQuestEventType news) => news is WQQuestEventType.INTRO or WQQuestEventType.COMPLETE or WQQuestEventType.PROGRESS;
 

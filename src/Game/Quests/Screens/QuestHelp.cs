@@ -73,14 +73,6 @@ public static class QuestHelp
     public static Delay? DelayOfOffers(SceneObject? merchant) =>
         DelayAt(merchant) ?? merchant?.GetInChildren<MerchantBehavior>()?.Delay ?? merchant?.GetInChildren<DragonMerchantBehavior>()?.Delay;
 
-    private static Delay? DelayOfSite(SceneObject? site) =>
-        site?.GetInChildren<TimeConstructionStage>() is { } work && WQTime.SecondsUntil(work.EndTime) is > 0f and var seconds
-            ? Delay.For("Building", seconds)
-            : null;
-
-    /// <summary>How long a merchant is still away; null if they are there.</summary>
-    private static Delay? DelayAt(SceneObject? merchant) => AwaySign.SecondsAt(merchant) is > 0 and var seconds ? Delay.For("Away", seconds) : null;
-
     /// <summary>Tells the player to wait, if there is a delay. False if there is none.</summary>
     public static bool TellToWait(Delay? delay)
     {
@@ -110,6 +102,23 @@ public static class QuestHelp
         WQEngineNotifications.UIFrozen -= HideArrow;
         PlayStateTapGestureHandler.Instance.hanlers -= OnTaped;
     }
+
+    public static void PointAt(SceneObject place)
+    {
+        target = place;
+        // The view doesn't move so far that half of it is mist, and rises high enough to show the place to a player who comes from a close-up.
+        if (WQRtsCameraController.Instance.Alive() is { } eye)
+            eye.FocusAtClampedLocation(place.Position, eye.maxPerspectiveDistance);
+        ShowArrow();
+    }
+
+    private static Delay? DelayOfSite(SceneObject? site) =>
+        site?.GetInChildren<TimeConstructionStage>() is { } work && WQTime.SecondsUntil(work.EndTime) is > 0f and var seconds
+            ? Delay.For("Building", seconds)
+            : null;
+
+    /// <summary>How long a merchant is still away; null if they are there.</summary>
+    private static Delay? DelayAt(SceneObject? merchant) => AwaySign.SecondsAt(merchant) is > 0 and var seconds ? Delay.For("Away", seconds) : null;
 
     private static void OnTaped(WQGestureEvent gesture)
     {
@@ -174,13 +183,4 @@ public static class QuestHelp
         FindProducers((task.param ?? "").Replace("_Group", "")).Where(static building => building.Get<MultiStageBuilding>() is { Complete: false });
 
     private static IEnumerable<SceneObject> Producers(ProtoQuestTask task) => FindProducers((task.param ?? "").Replace("_loot", ""));
-
-    public static void PointAt(SceneObject place)
-    {
-        target = place;
-        // The view doesn't move so far that half of it is mist, and rises high enough to show the place to a player who comes from a close-up.
-        if (WQRtsCameraController.Instance.Alive() is { } eye)
-            eye.FocusAtClampedLocation(place.Position, eye.maxPerspectiveDistance);
-        ShowArrow();
-    }
 }

@@ -30,6 +30,10 @@ public class QuestLog : Component
 
     private QuestLogCell? oldSelectedCell;
 
+    public static event Action<string>? OnQuestLogOpen;
+
+    public static event Action<string>? OnQuestOpen;
+
     public static bool isOpen { get; private set; }
 
     /// <summary>Set when the player left a quest by its back button, so that the log returns.</summary>
@@ -38,9 +42,7 @@ public class QuestLog : Component
     /// <summary>The quest that was chosen last. It outlives the log.</summary>
     public static ProtoQuest? lastSelectedQuest { get; private set; }
 
-    public static event Action<string>? OnQuestLogOpen;
-
-    public static event Action<string>? OnQuestOpen;
+    private static bool IsMoreDone => WQQuestManager.Instance?.GetVisibleQuests().Exists(WQQuestManager.CheckQuest) == true;
 
     public override void Awake()
     {
@@ -122,8 +124,6 @@ public class QuestLog : Component
             OnRestore(goBack || quest.runtimeState == ProtoQuestState.Complete && level == WQLevelManager.CurLevel && IsMoreDone);
         });
     }
-
-    private static bool IsMoreDone => WQQuestManager.Instance?.GetVisibleQuests().Exists(WQQuestManager.CheckQuest) == true;
 
     /// <summary>Called when the last of a quest's dialogs has closed.</summary>
     /// <param name="isAsked">Whether the player wants to see the log again: on the way back, or to collect what else is done.</param>

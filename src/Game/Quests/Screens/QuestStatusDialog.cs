@@ -22,12 +22,12 @@ public class QuestStatusDialog : WQQuestDialog
     /// <summary>Leads back to the quest log, if the player came from there.</summary>
     public SceneObject BackButton;
 
+    /// <summary>Raised once, when the dialog has closed.</summary>
+    public event Action? Closed;
+
     public static bool isOpen { get; private set; }
 
     [Runtime] public ProtoQuest? Quest { get; private set; }
-
-    /// <summary>Raised once, when the dialog has closed.</summary>
-    public event Action? Closed;
 
     public override void Awake()
     {

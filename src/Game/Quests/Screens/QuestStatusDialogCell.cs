@@ -34,17 +34,6 @@ public class QuestStatusDialogCell : Component
 
     private bool IsDone => WQQuestManager.CheckTask(Task);
 
-    /// <param name="index">The number of the task, from 1.</param>
-    /// <param name="isOffered">Whether help and buying are offered. They are only for a running quest.</param>
-    public void Setup(ProtoQuest quest, ProtoQuestTask task, int index, bool isOffered)
-    {
-        Quest = quest;
-        Task = task;
-        taskIndex = index;
-        offersHelp = isOffered;
-        Populate();
-    }
-
     /// <summary>The price of the task in coins; 0 if it isn't for sale. It grows with the quest's pay, so that buying a task is never a way to earn.</summary>
     private int CoinCost
     {
@@ -55,6 +44,17 @@ public class QuestStatusDialogCell : Component
             var pay = Quest.Pay().Where(static reward => reward.name == InventoryHelper.SoftCurrency).Sum(static reward => reward.num);
             return Math.Max(Task.softCash, 2 * pay);
         }
+    }
+
+    /// <param name="index">The number of the task, from 1.</param>
+    /// <param name="isOffered">Whether help and buying are offered. They are only for a running quest.</param>
+    public void Setup(ProtoQuest quest, ProtoQuestTask task, int index, bool isOffered)
+    {
+        Quest = quest;
+        Task = task;
+        taskIndex = index;
+        offersHelp = isOffered;
+        Populate();
     }
 
     public void Populate()

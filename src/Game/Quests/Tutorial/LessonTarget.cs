@@ -14,13 +14,13 @@ public static class LessonTarget
         // What came with the land has its plain name, while the name of what was bought ends in "(Clone)".
         ?? SceneObject.FindActive(name) ?? (name.EndsWith(Copy, StringComparison.Ordinal) ? Find(name[..^Copy.Length]) : null);
 
+    /// <summary>Whether this is the name of a thing, with or without "(Clone)".</summary>
+    public static bool IsNamed(SceneObject o, string? name) => o.Name.Replace(Copy, "") == name?.Replace(Copy, "");
+
     /// <summary>Ranks things of the same name. The lowest one is meant.</summary>
     private static (int Distance, bool IsWild, bool IsIdle, float FromMiddle) Rank(SceneObject o) => WQTouchManager.IsOnInterface(o)
         ? (DistanceFromPlayer(o), false, false, 0f)
         : (DistanceFromPlayer(o), LandExpansionManager.IsWild(o.Position), IsIdleField(o), LessonOverlay.DistanceFromMiddle(o));
-
-    /// <summary>Whether this is the name of a thing, with or without "(Clone)".</summary>
-    public static bool IsNamed(SceneObject o, string? name) => o.Name.Replace(Copy, "") == name?.Replace(Copy, "");
 
     private static bool IsIdleField(SceneObject o) => o.GetInChildren<MillStage>().Alive()?.Interact == true;
 

@@ -37,9 +37,6 @@ public sealed class WQOopsManager : Component
         StartRoutine(ShowOnce());
     }
 
-    /// <summary>Shows one notice, however much is missing.</summary>
-    private void TellOfMissing() => DialogManager.Instance?.Add(showMissingEntity);
-
     public static bool HasOopsConfigurationArrived() => (oopsText ?? oopsBlobText) is not null;
 
     /// <summary>The newest message for this player that is newer than the last one he has seen. His own come before the published list.</summary>
@@ -61,6 +58,9 @@ public sealed class WQOopsManager : Component
         oopsBlobText = "";
         MobileStorageManager.Instance?.DeleteBlob(BlobName, PlayerId, null, null);
     }
+
+    /// <summary>Shows one notice, however much is missing.</summary>
+    private void TellOfMissing() => DialogManager.Instance?.Add(showMissingEntity);
 
     private static bool IsFor(OrderedMap entry, string list, string whom) =>
         entry.GetValueOrDefault(list) is not List<object?> { Count: > 0 } names || names.Exists(name => $"{name}" == whom && whom.Length > 0);

@@ -80,15 +80,6 @@ public sealed class AllianceKnightsManager : SavedComponent
         }
     }
 
-    private static void Arrive(string knight)
-    {
-        if (!Coming.Value.Remove(knight) || knight.Split('|') is not [var protoId, var owner, var name])
-            return;
-        HeroManager.Instance?.SpawnAndRegisterVisitingHero(
-            protoId, owner, WQTime.CurrentUnix() + AllianceManager.KnightVisitDurationSeconds, name.Length > 0 ? name : null, null);
-        WQGameManager.RequestSaveUserBlob();
-    }
-
     public override void Start()
     {
         isAsking = false;
@@ -125,6 +116,15 @@ public sealed class AllianceKnightsManager : SavedComponent
         lastSeenMessageTimestamp = Math.Min(seen / 1000.0, WQTime.CurrentUnix());
         LastRequest.Value = fields.WaitEnd("lkrt", LastRequest.Value, 0);
         Coming.Value = fields.Texts("coming", Coming.Value);
+    }
+
+    private static void Arrive(string knight)
+    {
+        if (!Coming.Value.Remove(knight) || knight.Split('|') is not [var protoId, var owner, var name])
+            return;
+        HeroManager.Instance?.SpawnAndRegisterVisitingHero(
+            protoId, owner, WQTime.CurrentUnix() + AllianceManager.KnightVisitDurationSeconds, name.Length > 0 ? name : null, null);
+        WQGameManager.RequestSaveUserBlob();
     }
 
     private static void WelcomeLate() => Coming.Value.ToList().ForEach(Arrive);

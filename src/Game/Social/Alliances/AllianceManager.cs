@@ -62,12 +62,6 @@ public partial class AllianceManager : Component, IUserBlobCallbacks2
         }
     }
 
-    public static void RaiseAllianceJoin(string allianceId) => AllianceJoin?.Invoke(allianceId);
-
-    public static void RaiseAllianceRequestHero() => AllianceRequestHero?.Invoke();
-
-    public static void RaiseAllianceClearHero() => AllianceClearHero?.Invoke();
-
     /// <summary>How many helping hands can be sent now.</summary>
     public static int FreeHands => EdictAvailableTimes.Count(static time => WQTime.SecondsUntil(time) <= 0f);
 
@@ -79,6 +73,12 @@ public partial class AllianceManager : Component, IUserBlobCallbacks2
         .Where(static left => left > 0f)
         .DefaultIfEmpty(0f)
         .Min();
+
+    public static void RaiseAllianceJoin(string allianceId) => AllianceJoin?.Invoke(allianceId);
+
+    public static void RaiseAllianceRequestHero() => AllianceRequestHero?.Invoke();
+
+    public static void RaiseAllianceClearHero() => AllianceClearHero?.Invoke();
 
     /// <summary>Sends a helping hand away. It comes back after all others.</summary>
     public static void UseHand()

@@ -16,13 +16,13 @@ public sealed partial class ChatManager
 
     private const string Everybody = "everybody";
 
-    private static string Folder => Path.Combine(Paths.Data, "chat");
-
     /// <summary>Conversations in which a red packet was opened on a visit. They are written once the player is at home.</summary>
     private static readonly PerRun<HashSet<ChatMsgData>> waitForHome = new(static () => []);
 
     /// <summary>Conversations that have changed in this frame. Each is written once at its end, however often it has changed.</summary>
     private static readonly PerRun<HashSet<ChatMsgData>> changed = new(static () => []);
+
+    private static string Folder => Path.Combine(Paths.Data, "chat");
 
     private static void Save(ChatMsgData conversation)
     {

@@ -14,14 +14,14 @@ public sealed partial class ChatManager : Singleton<ChatManager>
 
     public const string FaceText = "[表情]";
 
-    public ChatManager() => LoadAll();
-
     /// <summary>Raised when the player has sent or received a private message.</summary>
     public static event Action<ChatMsgData>? Said;
 
     public static event Action? SaidToAll;
 
     public static event Action? SaidToFamily;
+
+    public ChatManager() => LoadAll();
 
     /// <summary>The group of players with whom the player stands on the square; empty while there is none.</summary>
     public string GroupId { get; set; } = "";
@@ -40,6 +40,8 @@ public sealed partial class ChatManager : Singleton<ChatManager>
 
     public int UnReadNum => ChatMsgDatas.Values.Sum(static conversation => conversation.unreadNum);
 
+    private static string[] Muted => Prefs.GetString(MutedPlayers).Split(',', StringSplitOptions.RemoveEmptyEntries);
+
     /// <summary>Whether the player has muted somebody, both in private and on the square.</summary>
     public static bool IsMuted(ulong who) => Muted.Contains($"{who}");
 
@@ -50,8 +52,6 @@ public sealed partial class ChatManager : Singleton<ChatManager>
         if (isMuted && !ChatMsgDatas.ContainsKey(who) && WorldMsgDatas.Find(said => said.otherId == who) is { } heard)
             Save(ChatMsgDatas[who] = Begin(heard.Other));
     }
-
-    private static string[] Muted => Prefs.GetString(MutedPlayers).Split(',', StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>Adds a private message that the player has sent or received.</summary>
     /// <param name="peer">The other player, if this one may be the first to write.</param>

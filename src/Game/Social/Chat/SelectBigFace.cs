@@ -6,11 +6,6 @@ public class SelectBigFace : Component
     /// <summary>From this number on a picture is a show rather than a message.</summary>
     public const int ENTER_SHOW_START_INDEX = 9;
 
-    /// <summary>The picture with a number; the first one if the number is unknown.</summary>
-    public static string PictureOf(string number) => Pictures[int.TryParse(number, out var known) && known > 0 && known <= Pictures.Length ? known - 1 : 0];
-
-    public static int Count => Pictures.Length;
-
     private const string Unlocked = "suo";
 
     private static readonly string[] Pictures =
@@ -23,6 +18,11 @@ public class SelectBigFace : Component
     public Sprite preview;
 
     private Func<int, bool>? selectCall;
+
+    public static int Count => Pictures.Length;
+
+    /// <summary>The picture with a number; the first one if the number is unknown.</summary>
+    public static string PictureOf(string number) => Pictures[int.TryParse(number, out var known) && known > 0 && known <= Pictures.Length ? known - 1 : 0];
 
     /// <param name="call">Posts a picture by its number, and says whether that went well.</param>
     public void Setup(Func<int, bool> call) => selectCall = call;

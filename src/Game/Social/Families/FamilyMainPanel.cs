@@ -38,8 +38,6 @@ public class FamilyMainPanel : Component
 
     public void ShowCrest() => crest.Show(FamilyInfoMgr.Instance.mFamilyInfo.name);
 
-    private void OnTasks(IReadOnlyList<FamilyTask> tasks) => ShowWaiting();
-
     public void ShowWaiting()
     {
         tabTaskSelect.warningTips.Active = FamilyTaskContent.IsBoxReady;
@@ -47,6 +45,8 @@ public class FamilyMainPanel : Component
     }
 
     public override void Update() => chat.warningTips.Active = ChatManager.Instance.FamilyUnread > 0;
+
+    private void OnTasks(IReadOnlyList<FamilyTask> tasks) => ShowWaiting();
 
     private void Show(FamilyInfo info)
     {

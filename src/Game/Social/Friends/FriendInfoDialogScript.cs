@@ -63,36 +63,6 @@ public class FriendInfoDialogScript : Component
             });
     }
 
-    private void Setup(FriendInfo friend)
-    {
-        friendInfo = friend;
-        lblName.Text = friend.name;
-        lblLevel.Text = $"{friend.level}";
-        sign.Text = friend.sign;
-        number.Text = friend.IsBuiltIn ? "" : GameText.Of("profile_number", friend.Uid);
-        vip.Show(friend.vip);
-        var tables = MarketConfManager.instance!;
-        var market = tables.GetPlayerConfById((int)friend.Uid);
-        shop.Active = OnTheFarm.IsFar && market is not null;
-        if (shop.Active)
-            PraiseMarks.Show(shopMarks, tables.GetMarketPriseLevelConfByPriseLevel(NeighbourMarket.PraiseLevelOf(market!)));
-        var family = FamilyInfoMgr.Instance;
-        familyBtn.ShowInGrid(!friend.IsPlayer && family.mFamilyInfo.name.Length > 0 && family.mSelf.job is FamilyJob.LEADER or FamilyJob.SECOND);
-        var isInTheirMarket = MarketHud.isVisitMode && ParkSystemManager.Instance.FriendUid == friend.Uid;
-        marketBtn.ShowInGrid(!friend.IsPlayer && !WQGameManager.VisitMode && (OnTheFarm.IsFar || market is not null) && !isInTheirMarket);
-        banner.Owner.Active = false;
-        if (friend.guildId.Length > 0 && AllianceManager.IsUnlocked)
-            AllianceInfo.GetInfoFromServer(friend.guildId, (_, alliance) =>
-            {
-                if (this == null || alliance is null)
-                    return;
-                banner.Owner.Active = true;
-                banner.Show(alliance.BannerIcon);
-            });
-        ShowLikes();
-        ShowFriendship();
-    }
-
     /// <summary>Visits their farm or, from the market, their market. That visit begins at the car park if the player has one, too.</summary>
     public static void Visit(FriendInfo friend)
     {
@@ -167,6 +137,36 @@ public class FriendInfoDialogScript : Component
     {
         FmRequest.Send(NetProtocols.C_UI_ALLY_INVITE, "us", friendInfo.Uid, FamilyInfoMgr.Instance.mFamilyInfo.name);
         Haoyou.Tell(GameText.Of("invite_sent"));
+    }
+
+    private void Setup(FriendInfo friend)
+    {
+        friendInfo = friend;
+        lblName.Text = friend.name;
+        lblLevel.Text = $"{friend.level}";
+        sign.Text = friend.sign;
+        number.Text = friend.IsBuiltIn ? "" : GameText.Of("profile_number", friend.Uid);
+        vip.Show(friend.vip);
+        var tables = MarketConfManager.instance!;
+        var market = tables.GetPlayerConfById((int)friend.Uid);
+        shop.Active = OnTheFarm.IsFar && market is not null;
+        if (shop.Active)
+            PraiseMarks.Show(shopMarks, tables.GetMarketPriseLevelConfByPriseLevel(NeighbourMarket.PraiseLevelOf(market!)));
+        var family = FamilyInfoMgr.Instance;
+        familyBtn.ShowInGrid(!friend.IsPlayer && family.mFamilyInfo.name.Length > 0 && family.mSelf.job is FamilyJob.LEADER or FamilyJob.SECOND);
+        var isInTheirMarket = MarketHud.isVisitMode && ParkSystemManager.Instance.FriendUid == friend.Uid;
+        marketBtn.ShowInGrid(!friend.IsPlayer && !WQGameManager.VisitMode && (OnTheFarm.IsFar || market is not null) && !isInTheirMarket);
+        banner.Owner.Active = false;
+        if (friend.guildId.Length > 0 && AllianceManager.IsUnlocked)
+            AllianceInfo.GetInfoFromServer(friend.guildId, (_, alliance) =>
+            {
+                if (this == null || alliance is null)
+                    return;
+                banner.Owner.Active = true;
+                banner.Show(alliance.BannerIcon);
+            });
+        ShowLikes();
+        ShowFriendship();
     }
 
     private void ShowLikes()

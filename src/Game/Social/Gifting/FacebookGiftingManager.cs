@@ -16,10 +16,10 @@ public partial class FacebookGiftingManager : SavedComponent
     private OrderedDictionary<string, int> _numGiftsAcceptedPerFriend = [];
     private int day;
 
-    public static FacebookGiftingManager? Instance { get; private set; }
-
     /// <summary>Raised when a gift or request has come, or was dealt with.</summary>
     public static event Action? GiftsChanged;
+
+    public static FacebookGiftingManager? Instance { get; private set; }
 
     public static int LevelGate => (int)(float)WQProtoDatabase.GetSetting("GiftingLevelGate");
 

@@ -66,6 +66,32 @@ public class FriendAppendBlobManager : Component
         MobileStorageManager.Instance?.SaveAppendBlob(blobName, text, to, (_, _) => delivered?.Invoke(), null);
     }
 
+    /// <summary>Does what the messages say. The service has forgotten them already, so one that can't be read must not hold up the others.</summary>
+    internal static void Apply(string text)
+    {
+        var sender = 0L;
+        foreach (var message in text.Split(';'))
+        {
+            if (SocialManager.Instance is not { } social || message.Split(':') is not [var key, var value])
+                continue;
+            if (key == SeedFor)
+            {
+                NeighborVisitManager.SpeedSeedReceived(sender, value);
+                continue;
+            }
+            if (!long.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var from))
+                continue;
+            if (key == LikeFrom)
+                social.AddFriendWhoLikesMe(from);
+            else if (key == UnlikeFrom)
+                social.RemoveFriendWhoLikesMe(from);
+            else if (key == SeedFrom)
+                sender = from;
+            else if (key == WelcomeWagonManager.WELCOME_ME_APPEND_BLOB_KEY)
+                WelcomeWagonManager.Instance?.OnFriendAppendBlobUpdated(value);
+        }
+    }
+
     private void Begin()
     {
         WQEntityChunkManager.LoadAddedEntitiesComplete -= Begin;
@@ -93,31 +119,5 @@ public class FriendAppendBlobManager : Component
         if (ids is [var id, ..] && (reply.GetValueOrDefault(blobName) as OrderedMap)?.GetValueOrDefault(id) is OrderedMap entry
             && (entry.GetValueOrDefault("data") as OrderedMap)?.GetValueOrDefault("blob") is string text)
             Apply(text);
-    }
-
-    /// <summary>Does what the messages say. The service has forgotten them already, so one that can't be read must not hold up the others.</summary>
-    internal static void Apply(string text)
-    {
-        var sender = 0L;
-        foreach (var message in text.Split(';'))
-        {
-            if (SocialManager.Instance is not { } social || message.Split(':') is not [var key, var value])
-                continue;
-            if (key == SeedFor)
-            {
-                NeighborVisitManager.SpeedSeedReceived(sender, value);
-                continue;
-            }
-            if (!long.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var from))
-                continue;
-            if (key == LikeFrom)
-                social.AddFriendWhoLikesMe(from);
-            else if (key == UnlikeFrom)
-                social.RemoveFriendWhoLikesMe(from);
-            else if (key == SeedFrom)
-                sender = from;
-            else if (key == WelcomeWagonManager.WELCOME_ME_APPEND_BLOB_KEY)
-                WelcomeWagonManager.Instance?.OnFriendAppendBlobUpdated(value);
-        }
     }
 }

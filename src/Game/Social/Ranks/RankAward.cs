@@ -39,6 +39,19 @@ public sealed record RankAward(RankType Type, int Rank, FmMessage Message)
     /// <summary>The prizes as the book shows them: one for each contest, however many of its rounds wait.</summary>
     public static IEnumerable<Deed> Deeds() => All.GroupBy(static award => award.Type).Select(static rounds => ToDeed([.. rounds]));
 
+    public static List<Currency.Item> PrizeOf(IEnumerable<RankAward> rounds) => [.. Currency.Sum(rounds.SelectMany(static award => award.Items))];
+
+    /// <summary>Removes prizes from those that wait. False if they are gone, as for a player who has had to leave the family: nothing is given then.</summary>
+    public static bool Remove(IEnumerable<RankAward> rounds) => rounds.Count(static award => NotifyManager.Remove(award.Message)) > 0;
+
+    /// <summary>Reads the prize from a message; null if that names no place.</summary>
+    public static RankAward? Read(FmMessage message) =>
+        message.content.Split('|') is [var type, var rank, ..]
+        && int.TryParse(type, NumberStyles.None, CultureInfo.InvariantCulture, out var kind)
+        && int.TryParse(rank, NumberStyles.None, CultureInfo.InvariantCulture, out var place)
+            ? new RankAward((RankType)kind, place, message)
+            : null;
+
     /// <param name="rounds">The prizes of one contest.</param>
     private static Deed ToDeed(List<RankAward> rounds)
     {
@@ -53,17 +66,4 @@ public sealed record RankAward(RankType Type, int Rank, FmMessage Message)
             },
         };
     }
-
-    public static List<Currency.Item> PrizeOf(IEnumerable<RankAward> rounds) => [.. Currency.Sum(rounds.SelectMany(static award => award.Items))];
-
-    /// <summary>Removes prizes from those that wait. False if they are gone, as for a player who has had to leave the family: nothing is given then.</summary>
-    public static bool Remove(IEnumerable<RankAward> rounds) => rounds.Count(static award => NotifyManager.Remove(award.Message)) > 0;
-
-    /// <summary>Reads the prize from a message; null if that names no place.</summary>
-    public static RankAward? Read(FmMessage message) =>
-        message.content.Split('|') is [var type, var rank, ..]
-        && int.TryParse(type, NumberStyles.None, CultureInfo.InvariantCulture, out var kind)
-        && int.TryParse(rank, NumberStyles.None, CultureInfo.InvariantCulture, out var place)
-            ? new RankAward((RankType)kind, place, message)
-            : null;
 }

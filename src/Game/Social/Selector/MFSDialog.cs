@@ -26,11 +26,6 @@ public abstract class MFSDialog : Component
     /// <summary>The ids of the friends who are ticked and may get something now, in their order.</summary>
     protected List<string> Chosen => [.. Friends.Where(friend => IsChosen(friend) && CanGet(friend)).Take(Most).Select(static friend => friend.UserId)];
 
-    protected abstract IEnumerable<SocialFriend> GetFriendsToShow();
-
-    /// <summary>Puts the friends in order. Only the first ones are shown.</summary>
-    protected abstract List<SocialFriend> Sort(List<SocialFriend> friends);
-
     private IEnumerable<SocialFriend> Friends =>
         Sort([.. GetFriendsToShow().Where(static friend => friend.Name.Trim().Length > 0)]).Take(MAX_FRIENDS_DISPLAY_FB);
 
@@ -62,6 +57,11 @@ public abstract class MFSDialog : Component
 
     /// <summary>The id under which the time of the last request to a friend is kept.</summary>
     internal static string RequestName(SocialFriend friend) => friend.Qid.Length > 0 ? friend.Qid : friend.UserId;
+
+    protected abstract IEnumerable<SocialFriend> GetFriendsToShow();
+
+    /// <summary>Puts the friends in order. Only the first ones are shown.</summary>
+    protected abstract List<SocialFriend> Sort(List<SocialFriend> friends);
 
     protected virtual void Refresh()
     {

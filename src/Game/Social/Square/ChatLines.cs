@@ -21,6 +21,8 @@ public sealed class ChatLines : Component
     /// <summary>Whether the list is on its way to the latest line. Lines that come meanwhile are followed as well.</summary>
     private bool isOnWay;
 
+    private bool IsAtEnd => List.Extent is var (length, view, before) && length - view - before < Near;
+
     public override void Awake()
     {
         Template.Active = false;
@@ -68,6 +70,4 @@ public sealed class ChatLines : Component
         else
             NewLines.Show(true);
     }
-
-    private bool IsAtEnd => List.Extent is var (length, view, before) && length - view - before < Near;
 }

@@ -22,6 +22,8 @@ public sealed class NotifyItemScript : Component
     private FriendInfo Sender => new(fmMessage.srcId.ToString(CultureInfo.InvariantCulture), Part(0), Number(2), Number(1), canSteal: false);
     private int SystemRewardNum => Math.Abs(Number(2));
 
+    private string RewardKey => Number(1) == Coins ? InventoryHelper.SoftCurrency : InventoryHelper.HardCurrency;
+
     public static bool CanShow(FmMessage message) => message.type switch
     {
         FmMessage.MSG_TYPE_FRIEND or FmMessage.MSG_TYPE_MONEY_TREE or FmMessage.MSG_TYPE_SYSTEM_REWARD => message.content.Split('|').Length >= 3,
@@ -88,8 +90,6 @@ public sealed class NotifyItemScript : Component
         else
             Remove();
     }
-
-    private string RewardKey => Number(1) == Coins ? InventoryHelper.SoftCurrency : InventoryHelper.HardCurrency;
 
     private void Remove() => notifyPage.Remove(fmMessage);
 

@@ -82,9 +82,6 @@ public static class PackageSale
         }, picture: package.icon, package: package.id!);
     }
 
-    private static List<Currency.Item>? Offered(ProtoInAppPurchase package) =>
-        EconomyRoad.OfferFor(package) is { } offer ? EconomyRoad.GoodsOf(offer.Adjustments) : null;
-
     /// <summary>What the game adds to an offer of the online catalogue.</summary>
     internal static IEnumerable<Currency.Item> BonusIn(IEnumerable<Currency.Item> goods, List<Currency.Item> offered)
     {
@@ -94,4 +91,7 @@ public static class PackageSale
 
         int AmountOffered(string key) => offered.Where(item => item.key == key).Sum(static item => item.amount);
     }
+
+    private static List<Currency.Item>? Offered(ProtoInAppPurchase package) =>
+        EconomyRoad.OfferFor(package) is { } offer ? EconomyRoad.GoodsOf(offer.Adjustments) : null;
 }

@@ -26,6 +26,17 @@ public abstract class SaleCard : DialogMOTD
             MotdMainDialog?.DismissCardNow(this);
     }
 
+    /// <summary>Ends an offer that the player has bought: seasonal offers are made only once.</summary>
+    public static void EndOffer(ProtoMotd? card)
+    {
+        if (card is null)
+            return;
+        (card.runtimeLimitedTimeExpiration, card.runtimeViewed) = (0, false);
+        MotdManager.Instance?.BeginManualCooldown(card);
+        foreach (var shown in SceneObject.FindAll<SaleCard>().Where(one => one.MotdData == card))
+            shown.MotdMainDialog?.DismissCardNow(shown);
+    }
+
     protected abstract void Show();
 
     protected void ShowPackages(InAppPurchaseCell[] cells, List<ProtoInAppPurchase> packages)
@@ -39,16 +50,5 @@ public abstract class SaleCard : DialogMOTD
 
         void Buy(ProtoInAppPurchase package) =>
             PackageSale.Buy(package, PackageSale.GoodsOf(package, InventoryHelper.HardCurrency), Place, card: MotdData);
-    }
-
-    /// <summary>Ends an offer that the player has bought: seasonal offers are made only once.</summary>
-    public static void EndOffer(ProtoMotd? card)
-    {
-        if (card is null)
-            return;
-        (card.runtimeLimitedTimeExpiration, card.runtimeViewed) = (0, false);
-        MotdManager.Instance?.BeginManualCooldown(card);
-        foreach (var shown in SceneObject.FindAll<SaleCard>().Where(one => one.MotdData == card))
-            shown.MotdMainDialog?.DismissCardNow(shown);
     }
 }

@@ -5,8 +5,6 @@ public sealed class VipPrivilege
 {
     public int level;
 
-    public string Title => GameText.Of("vip_short") + level;
-
     /// <summary>All that has to be spent for this level, in whole units of money.</summary>
     public int recharge;
 
@@ -24,4 +22,6 @@ public sealed class VipPrivilege
 
     /// <summary>All that this level brings, as keys of the language table.</summary>
     [Column(Separator = ';')] public string[] write = [];
+
+    public string Title => GameText.Of("vip_short") + level;
 }

@@ -30,6 +30,13 @@ public static class WelfareGiftManager
         .. GrowUpRewardList.Where(static reward => reward.CanCollect).Select(PrizeOf),
     ];
 
+    public static WelfareGift GetGiftByType(WelfareGiftType type) => Gifts.Value.Find(gift => gift.type == type)!;
+
+    public static bool GiftBuyed(WelfareGiftType type) => GetGiftByType(type).IsBuyed;
+
+    /// <summary>How many of the praise fund and the newcomers' pack can still be bought.</summary>
+    public static int isShowGiftOnNpc() => new[] { WelfareGiftType.Chengzhang, WelfareGiftType.Xinshou }.Count(static type => !GiftBuyed(type));
+
     private static Deed ShareOf(WelfareGift gift) =>
         new("pack_" + gift.id, "month-card", GameText.Of(gift.name), 1, 1)
         {
@@ -41,11 +48,4 @@ public static class WelfareGiftManager
         {
             Rewards = Prize.Amounts(reward.items), Collect = place => reward.Collect(place.Position),
         };
-
-    public static WelfareGift GetGiftByType(WelfareGiftType type) => Gifts.Value.Find(gift => gift.type == type)!;
-
-    public static bool GiftBuyed(WelfareGiftType type) => GetGiftByType(type).IsBuyed;
-
-    /// <summary>How many of the praise fund and the newcomers' pack can still be bought.</summary>
-    public static int isShowGiftOnNpc() => new[] { WelfareGiftType.Chengzhang, WelfareGiftType.Xinshou }.Count(static type => !GiftBuyed(type));
 }

@@ -8,18 +8,18 @@ public sealed class ZaduZorudManager : Component
 {
     private const string IntroSeen = "ZaduZorudIntroDialog", Reason = "backfortypackage", Coin = "coin";
 
-    /// <summary>Null until the other side has answered.</summary>
-    [Runtime] public ZaduZorudState? State { get; private set; }
-
     private bool isAsking;
 
     /// <summary>Finds out from the truck's new state whether the player's last request was carried out, and acts on it; null when that is known.</summary>
     private Action? settle;
 
-    public static ZaduZorudManager? Instance { get; private set; }
-
     /// <summary>The state has changed.</summary>
     public static event Action? Changed;
+
+    /// <summary>Null until the other side has answered.</summary>
+    [Runtime] public ZaduZorudState? State { get; private set; }
+
+    public static ZaduZorudManager? Instance { get; private set; }
 
     public static bool IsUnlocked => WQLevelManager.CurLevel >= WQProtoDatabase.GetSetting("ZaduZorudLevelLock");
 
@@ -27,6 +27,8 @@ public sealed class ZaduZorudManager : Component
     public static bool IsIntroDue => IsUnlocked && InventoryHelper.GetFlag(IntroSeen) == 0;
 
     public static int Places => WQProtoDatabase.GetSetting("ZaduZorudOfferSlots");
+
+    private IEnumerable<ZaduZorudPackage> Sellable => State?.incoming.Where(static package => package.Item is { offerPrice: > 0 }) ?? [];
 
     public override void Attached() => Instance = this;
 
@@ -141,8 +143,6 @@ public sealed class ZaduZorudManager : Component
         };
         Ask(null, settle, null, form, args);
     }
-
-    private IEnumerable<ZaduZorudPackage> Sellable => State?.incoming.Where(static package => package.Item is { offerPrice: > 0 }) ?? [];
 
     private IEnumerator Listen()
     {

@@ -71,6 +71,15 @@ public class TradeBuyPanel_New : Component
         Haoyou.OpenAddFriendDialog(FriendTabName.FindFriendTab);
     }
 
+    /// <returns>Whether there is anybody to buy from.</returns>
+    protected virtual bool Fill(List<SellerOffers> sellers)
+    {
+        var stalls = sellers.SelectMany(static one => one.offers.Chunk(LotsInARow).DefaultIfEmpty([]).Select(lots => (Seller: one, Lots: lots))).ToList();
+        rows.Fill<TradeBuyRow, (SellerOffers Seller, SeafarerOffer[] Lots)>(stalls, (row, stall) => row.Setup(stall.Seller, stall.Lots, OfferTab));
+        rows.GetInParents<DraggablePanel>()?.ResetPosition();
+        return stalls.Count > 0;
+    }
+
     private void RefreshOffers()
     {
         var asked = ++request;
@@ -96,14 +105,5 @@ public class TradeBuyPanel_New : Component
         var isGlobal = tab == TradingTab.Global;
         NoOffersLabel.Owner.Active = !Fill([.. sellers.Where(one => !isGlobal || one.offers.Count > 0).OrderBy(static one => one.offers.Count == 0)]);
         NoOffersLabel.Text = problem ?? VLoc.T("Dialogs", NobodyText) ?? "";
-    }
-
-    /// <returns>Whether there is anybody to buy from.</returns>
-    protected virtual bool Fill(List<SellerOffers> sellers)
-    {
-        var stalls = sellers.SelectMany(static one => one.offers.Chunk(LotsInARow).DefaultIfEmpty([]).Select(lots => (Seller: one, Lots: lots))).ToList();
-        rows.Fill<TradeBuyRow, (SellerOffers Seller, SeafarerOffer[] Lots)>(stalls, (row, stall) => row.Setup(stall.Seller, stall.Lots, OfferTab));
-        rows.GetInParents<DraggablePanel>()?.ResetPosition();
-        return stalls.Count > 0;
     }
 }

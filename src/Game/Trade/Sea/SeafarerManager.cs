@@ -5,9 +5,9 @@ public sealed class SeafarerManager : TradeMarket
 {
     public static SeafarerManager? Instance { get; private set; }
 
-    public override void Attached() => Instance = this;
-
     protected override string Logic => "Sea";
+
+    public override void Attached() => Instance = this;
 
     /// <summary>Opens the boat's hold, or tells from which level on there is any trade.</summary>
     public static void PopSellDialog()

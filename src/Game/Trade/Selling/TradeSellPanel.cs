@@ -57,14 +57,6 @@ public class TradeSellPanel : Component
         speech.Write(Words(places));
     }
 
-    /// <summary>What the player's figure says. It names a buyer, unless that was the harbour.</summary>
-    private static string Words(List<SeafarerOffer> places)
-    {
-        if (places.Find(static place => place.status == SeafarerOfferStatus.STATUS_SOLD) is { } sold)
-            return (Buyer(sold) is { } buyer ? VLoc.T2("Dialogs", "Trade_SoldTo", "name", buyer.name) : VLoc.T("Dialogs", "Trade_SoldToHarbour")) ?? "";
-        return VLoc.T("Dialogs", places.Exists(static place => place.status == SeafarerOfferStatus.STATUS_SELLING) ? "Trade_Waiting" : "Trade_Empty") ?? "";
-    }
-
     /// <summary>Shows who has bought a lot.</summary>
     public static void ShowBuyer(SeafarerOffer offer, Sprite face)
     {
@@ -78,4 +70,12 @@ public class TradeSellPanel : Component
     public static FriendInfo? Buyer(SeafarerOffer offer) =>
         MarketConfManager.instance?.lstPlayersConf.Find(shop => $"{shop.uid}" == offer.buyer) is { uid: > 0 } buyer
             ? new FriendInfo(offer.buyer, buyer.NameInPlayersLanguage, buyer.headIcon, 1, canSteal: false) : null;
+
+    /// <summary>What the player's figure says. It names a buyer, unless that was the harbour.</summary>
+    private static string Words(List<SeafarerOffer> places)
+    {
+        if (places.Find(static place => place.status == SeafarerOfferStatus.STATUS_SOLD) is { } sold)
+            return (Buyer(sold) is { } buyer ? VLoc.T2("Dialogs", "Trade_SoldTo", "name", buyer.name) : VLoc.T("Dialogs", "Trade_SoldToHarbour")) ?? "";
+        return VLoc.T("Dialogs", places.Exists(static place => place.status == SeafarerOfferStatus.STATUS_SELLING) ? "Trade_Waiting" : "Trade_Empty") ?? "";
+    }
 }

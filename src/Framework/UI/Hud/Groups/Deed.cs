@@ -20,11 +20,11 @@ public sealed record Deed(string Key, string Picture, string Text, int Count, in
     /// <summary>Returns why it can't be done now, or null. Nobody is led there in the meantime.</summary>
     public Func<Delay?> Delay { get; init; } = static () => null;
 
-    /// <summary>The key of a deed that is counted by <see cref="WQEngineNotifications.DeedDone"/>.</summary>
-    public static string KeyOf(DeedKind kind) => "deed_" + kind;
-
     /// <summary>Whether it leads to the next piece of the golden vane.</summary>
     public bool IsOfVane { get; init; }
 
     public float Progress => Goal == 0 ? 1f : Math.Clamp((float)Count / Goal, 0f, 1f);
+
+    /// <summary>The key of a deed that is counted by <see cref="WQEngineNotifications.DeedDone"/>.</summary>
+    public static string KeyOf(DeedKind kind) => "deed_" + kind;
 }

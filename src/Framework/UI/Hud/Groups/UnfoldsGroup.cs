@@ -68,6 +68,10 @@ public class UnfoldsGroup : Component
             Pointer.Tap(chosen.Owner);
     }
 
+    /// <summary>Returns in how many entries something can be collected. What the book collects as well is only counted there.</summary>
+    /// <param name="shown">The rows, which know already how much waits in each.</param>
+    protected virtual int CountWaiting(List<HudRow> shown) => shown.Count(static row => row is { Waiting: > 0, Entry.Deeds: null });
+
     /// <summary>Refreshes the rows regularly. So much can change them that there is no event for all of it.</summary>
     private IEnumerator Watch()
     {
@@ -103,10 +107,6 @@ public class UnfoldsGroup : Component
         }
         badge.Alive()?.UpdateNumAlerts(counts ? CountWaiting(shown) : 0);
     }
-
-    /// <summary>Returns in how many entries something can be collected. What the book collects as well is only counted there.</summary>
-    /// <param name="shown">The rows, which know already how much waits in each.</param>
-    protected virtual int CountWaiting(List<HudRow> shown) => shown.Count(static row => row is { Waiting: > 0, Entry.Deeds: null });
 
     private void OnFold(bool isOpen)
     {

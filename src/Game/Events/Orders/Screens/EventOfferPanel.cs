@@ -53,13 +53,6 @@ public class EventOfferPanel : MerchantDialog, IWQEventUI
     [Callable]
     public static void OnBoostClicked() => WQUIManager.Instance?.OpenDialogByName("BoostPopUp");
 
-    protected override void OfferCellSoldCallback(MerchantOfferCell cell)
-    {
-        Merchant.Alive()?.AddPoints(cell.data!.points);
-        (cell as EventOfferCell)?.Thank();
-        base.OfferCellSoldCallback(cell);
-    }
-
     /// <summary>Tells which order, or which two, would improve the player's place most.</summary>
     /// <param name="standings">The ranking, with the player in it.</param>
     /// <param name="open">The open orders, with their points.</param>
@@ -87,6 +80,13 @@ public class EventOfferPanel : MerchantDialog, IWQEventUI
         static string Name(string item) => ItemManager.Instance?.GetItem(item)?.GetItemTitle() ?? item;
 
         static string Text(string form, params object?[] words) => VLoc.T2("Dialogs", "Event003_OrderBoard_NextGoal" + form, words) ?? "";
+    }
+
+    protected override void OfferCellSoldCallback(MerchantOfferCell cell)
+    {
+        Merchant.Alive()?.AddPoints(cell.data!.points);
+        (cell as EventOfferCell)?.Thank();
+        base.OfferCellSoldCallback(cell);
     }
 
     private void OnStandingsChanged(OfferEvent changed) => Show();

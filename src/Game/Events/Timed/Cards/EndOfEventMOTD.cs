@@ -15,6 +15,8 @@ public class EndOfEventMOTD : EventCard
     private int sellPrice;
     private bool isWon, isSeen;
 
+    private bool IsGranted => WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(prize) is { isGranted: true };
+
     public override void Awake() => WQEngineNotifications.PanelSnapped += OnPanelSnapped;
 
     public override void OnDestroy() => WQEngineNotifications.PanelSnapped -= OnPanelSnapped;
@@ -43,8 +45,6 @@ public class EndOfEventMOTD : EventCard
         if (IsGranted || !isWon && Event?.GetLastChanceBuyTimeLeft() > 0)
             Market.OpenDialog(prize!);
     }
-
-    private bool IsGranted => WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(prize) is { isGranted: true };
 
     /// <summary>The first card is in the middle even before its Start.</summary>
     private void OnPanelSnapped(SceneObject panel, SceneObject item)

@@ -28,9 +28,6 @@ public class TapConstructionStage : ConstructionStage
         && WQQuestManager.Instance?.GetQuest(FarmStandLesson) is { } lesson
         && (lesson.runtimeState == ProtoQuestState.Idle || IsLeadingHere(lesson));
 
-    private static bool IsLeadingHere(ProtoQuest lesson) =>
-        lesson.onStartActionSequence?.Actions.Exists(static action => action is PanCameraAction && !action.IsComplete()) == true;
-
     public override void OnDestroy() => RemoveBubble();
 
     public override void Update()
@@ -58,6 +55,9 @@ public class TapConstructionStage : ConstructionStage
     protected override void OnActivated()
     {
     }
+
+    private static bool IsLeadingHere(ProtoQuest lesson) =>
+        lesson.onStartActionSequence?.Actions.Exists(static action => action is PanCameraAction && !action.IsComplete()) == true;
 
     private void PlaceBox()
     {

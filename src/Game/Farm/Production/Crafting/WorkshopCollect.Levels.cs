@@ -48,15 +48,15 @@ public partial class WorkshopCollect
             WQUIManager.Instance?.OpenDialogByName("WorkshopLevelUp")?.Get<WorkshopLevelUpDialog>()?.Setup(record, GetLimit(), LevelPicture);
     }
 
+    /// <summary>How many workshops could begin something now.</summary>
+    public static int GetOpenWorkshops() => Instances.Value.Count(static workshop =>
+        workshop.Record is { } record && record.levelUnlock <= WQLevelManager.CurLevel
+        && CraftingManager.Instance?.GetState(workshop._workshopId) != CraftingState.Working);
+
     private void ShowLevel()
     {
         if (LevelPicture is not { } look || Owner.GetInChildren<Prop>() is not { } picture)
             return;
         (picture.Sprite, picture.foot) = (look, UpgradedFoot);
     }
-
-    /// <summary>How many workshops could begin something now.</summary>
-    public static int GetOpenWorkshops() => Instances.Value.Count(static workshop =>
-        workshop.Record is { } record && record.levelUnlock <= WQLevelManager.CurLevel
-        && CraftingManager.Instance?.GetState(workshop._workshopId) != CraftingState.Working);
 }

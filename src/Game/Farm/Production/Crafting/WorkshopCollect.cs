@@ -38,6 +38,10 @@ public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2
 
     private ProtoWorkshop? Record => WorkshopManager.Instance?.GetWorkshop(_workshopId);
 
+    /// <summary>The best workshop of any kind: one where something lies ready, else one that rests, else the cheapest to finish.</summary>
+    public static WorkshopCollect? Best => Usable.Where(static workshop => !workshop.NoDialog)
+        .MinBy(static workshop => (CraftingManager.Instance!.PeekFirstCompletedJob(workshop._workshopId) is null, workshop.GemsToBegin));
+
     public override void Start()
     {
         if (_workshopId.Length == 0 && Get<WQDataScript>() is { } data)
@@ -67,10 +71,6 @@ public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2
     public static WorkshopCollect? GetInstanceByIdHashSet(HashSet<string> ids) =>
         Usable.Where(workshop => ids.Contains(workshop._workshopId) || ids.Contains(workshop.Record!.id) || ids.Contains(workshop.Record.groupName ?? ""))
             .MinBy(static workshop => workshop.GemsToBegin);
-
-    /// <summary>The best workshop of any kind: one where something lies ready, else one that rests, else the cheapest to finish.</summary>
-    public static WorkshopCollect? Best => Usable.Where(static workshop => !workshop.NoDialog)
-        .MinBy(static workshop => (CraftingManager.Instance!.PeekFirstCompletedJob(workshop._workshopId) is null, workshop.GemsToBegin));
 
     /// <summary>The workshop where a tap hands out this item, or null.</summary>
     public static WorkshopCollect? WithReady(string itemId) =>

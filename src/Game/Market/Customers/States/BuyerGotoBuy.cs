@@ -6,10 +6,10 @@ public class BuyerGotoBuy : BuyerWalkState
     private bool pause;
     private float pauseTime = 1f;
 
-    public override BuyState state => BuyState.BuyerGotoBuy;
-
     /// <summary>Raised when a customer steps from the street onto the threshold.</summary>
     public static event Action? OnBuyerVisitEvt;
+
+    public override BuyState state => BuyState.BuyerGotoBuy;
 
     /// <summary>Whether the customer pauses at each junction.</summary>
     protected virtual bool IsAtLeisure => SuperMarket.Mode() == MarketMode.Normal;
@@ -44,6 +44,18 @@ public class BuyerGotoBuy : BuyerWalkState
 
     public override void Exit(ICharacter buyer) => buyerentity.ChangeState(new BuyerBuy());
 
+    /// <summary>Turns to another shelf at the next junction; false when only the last stretch is left.</summary>
+    public bool ReComputePath(MarketWaypoint newTarget)
+    {
+        if (!CanTurn)
+            return false;
+        Plan(orientPoint!, newTarget);
+        buyerentity.prePoint = passPoint;
+        ChooseNext();
+        ComputeDirection();
+        return true;
+    }
+
     /// <summary>Walks on after a pause.</summary>
     protected virtual void GoAhead()
     {
@@ -61,18 +73,6 @@ public class BuyerGotoBuy : BuyerWalkState
     }
 
     protected virtual void CallOutWelcome() => OnBuyerVisitEvt?.Invoke();
-
-    /// <summary>Turns to another shelf at the next junction; false when only the last stretch is left.</summary>
-    public bool ReComputePath(MarketWaypoint newTarget)
-    {
-        if (!CanTurn)
-            return false;
-        Plan(orientPoint!, newTarget);
-        buyerentity.prePoint = passPoint;
-        ChooseNext();
-        ComputeDirection();
-        return true;
-    }
 
     protected void Move()
     {

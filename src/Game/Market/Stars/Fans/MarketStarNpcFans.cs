@@ -26,6 +26,8 @@ public class MarketStarNpcFans : MarketNpcBuyer, INPCStroll
     public float ToDoorTimeDelay = 2f, ToDoorTimeInterval = 2f;
     public Vector2 ToDoorTimeRandom;
 
+    private int totalCount = 1;
+
     public MarketStarNpcBuyer? curStar { get; private set; }
 
     /// <summary>The place in the group, from 0.</summary>
@@ -36,8 +38,6 @@ public class MarketStarNpcFans : MarketNpcBuyer, INPCStroll
 
     /// <summary>The fan's place, relative to the star.</summary>
     public Vector3 starOffset { get; private set; }
-
-    private int totalCount = 1;
 
     /// <summary>Fans look around for as long as their star does.</summary>
     public float StrollTime

@@ -14,16 +14,6 @@ public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
     /// </summary>
     private const float WellInView = 0.32f, Near = 0.17f;
 
-    protected override void Perform()
-    {
-        if (string.IsNullOrEmpty(Data.param4))
-            BouncyArrow.AttachArrowToWorld(null, new Vector3(GetFloat(Data.param1), 0f, GetFloat(Data.param2)), ArrowDirection.Down, OffsetOf(Data), 0f);
-        else if (Point(Data) is not { } target)
-            TryLater();
-        else if (!WQTouchManager.IsOnInterface(target))
-            BringIntoView(target);
-    }
-
     /// <summary>Points at the object that the data names, and returns it. Null while there is none, or while something still grows there.</summary>
     public static SceneObject? Point(WQProtoAction data)
     {
@@ -36,6 +26,16 @@ public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
         return target;
 
         bool IsGrowing() => target.Get<MillStage>() is { Wait: true };
+    }
+
+    protected override void Perform()
+    {
+        if (string.IsNullOrEmpty(Data.param4))
+            BouncyArrow.AttachArrowToWorld(null, new Vector3(GetFloat(Data.param1), 0f, GetFloat(Data.param2)), ArrowDirection.Down, OffsetOf(Data), 0f);
+        else if (Point(Data) is not { } target)
+            TryLater();
+        else if (!WQTouchManager.IsOnInterface(target))
+            BringIntoView(target);
     }
 
     private static float OffsetOf(WQProtoAction data) => GetInt(data.param5) * Unit;

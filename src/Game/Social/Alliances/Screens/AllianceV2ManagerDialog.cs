@@ -40,6 +40,8 @@ public sealed class AllianceV2ManagerDialog : Component
     /// <summary>The player's own alliance.</summary>
     public AllianceInfo? Alliance { get; private set; }
 
+    private AllianceV2BasePanel[] Panels => [BrowsePanel, InfoPanel, RequestsPanel, SearchPanel, EditPanel];
+
     /// <param name="shown">The alliance whose page opens first; null for the player's own, or the list.</param>
     public static void Open(AllianceInfo? shown = null)
     {
@@ -183,8 +185,6 @@ public sealed class AllianceV2ManagerDialog : Component
                 done?.Invoke(args.Result == GuildsV2.Result.Success);
         });
     }
-
-    private AllianceV2BasePanel[] Panels => [BrowsePanel, InfoPanel, RequestsPanel, SearchPanel, EditPanel];
 
     private void OnTab(bool isOn, Action show)
     {

@@ -47,6 +47,9 @@ public sealed class AllianceV2MemberCard : Component
     [Callable]
     public void OnVisit() => FriendInfoDialogScript.Visit(new FriendInfo(member.Id, member.Name, member.Face, (int)member.Stars, canSteal: false));
 
+    [Callable]
+    public void OnOptions() => AllianceContextMenus.OfMember(alliance, member, panel.MembersChanged);
+
     /// <summary>Adds the player's own like to the count that the member has published, where it only appears later.</summary>
     private void ShowLikes()
     {
@@ -54,7 +57,4 @@ public sealed class AllianceV2MemberCard : Component
         LikeIcon.SpriteName = isLiked || member.IsMe ? "heart-on" : "heart-off";
         LikesLabel.Text = LocaleFormatter.formatNumber(member.PlayersThatLikeMe + (isLiked ? 1 : 0));
     }
-
-    [Callable]
-    public void OnOptions() => AllianceContextMenus.OfMember(alliance, member, panel.MembersChanged);
 }

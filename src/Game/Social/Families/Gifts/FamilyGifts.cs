@@ -22,6 +22,12 @@ public static class FamilyGifts
     public static int Waiting => !Family.HasFamily ? 0
         : Daily.Count(CanTake) + (Ranking is null ? 0 : 1) + Enumerable.Range(1, Tiers).Count(CanTakeWeek);
 
+    /// <summary>The prize for the family's place last week, while it waits.</summary>
+    public static RankAward? Ranking => RankAward.All.FirstOrDefault(static award => award.Type == RankType.FAMILYLEVEL);
+
+    /// <summary>How long it is until the family's next place is known.</summary>
+    public static TimeSpan UntilMonday => WQTime.getServerTime() is var now ? now.Date.AddDays(1 + (7 - (int)now.DayOfWeek) % 7) - now : default;
+
     /// <summary>The gifts that can be taken now, as the book shows them, with the free one of today's boxes.</summary>
     public static IEnumerable<Deed> Deeds()
     {
@@ -39,22 +45,6 @@ public static class FamilyGifts
                 Collect = FamilyTaskBonusRewardsDialog.OpenFirst,
             };
     }
-
-    private static Deed ToDeed(string key, FamilyGiftConf gift, Func<FamilyGiftConf?> take) => new(key, gift.icon, VLoc.T("Dialogs", gift.name) ?? "", 1, 1)
-    {
-        Rewards = Prize.Amounts(gift.Goods),
-        Collect = place =>
-        {
-            if (take() is { } taken)
-                Give(taken, place);
-        },
-    };
-
-    /// <summary>The prize for the family's place last week, while it waits.</summary>
-    public static RankAward? Ranking => RankAward.All.FirstOrDefault(static award => award.Type == RankType.FAMILYLEVEL);
-
-    /// <summary>How long it is until the family's next place is known.</summary>
-    public static TimeSpan UntilMonday => WQTime.getServerTime() is var now ? now.Date.AddDays(1 + (7 - (int)now.DayOfWeek) % 7) - now : default;
 
     public static FamilyGiftConf? Of(FamilyGiftType type) => FamilyConfManager.GetGift(type, type == FamilyGiftType.WelfareGift ? (int)Family.mSelf.job : 0);
 
@@ -97,6 +87,16 @@ public static class FamilyGifts
         WQEngineNotifications.RaiseSound("sndGift");
         WQGameManager.RequestSaveUserBlob();
     }
+
+    private static Deed ToDeed(string key, FamilyGiftConf gift, Func<FamilyGiftConf?> take) => new(key, gift.icon, VLoc.T("Dialogs", gift.name) ?? "", 1, 1)
+    {
+        Rewards = Prize.Amounts(gift.Goods),
+        Collect = place =>
+        {
+            if (take() is { } taken)
+                Give(taken, place);
+        },
+    };
 
     private static bool IsReached(int tier) => Family.mLocalPropersity >= tier * SharePerTier;
 

@@ -28,14 +28,6 @@ public class FamilyMemberOperation : Component
         SetPos(Pointer.Position);
     }
 
-    /// <summary>Puts the menu below the touch, but wholly on the screen.</summary>
-    private void SetPos(Vector2 touch)
-    {
-        var (side, edge) = ((new Vector2(Screen.UnitWidth, Screen.UnitHeight) - Room) / 2f, new Vector2(Screen.Width, Screen.Height) / 2f);
-        var place = (touch - edge) / Screen.PixelsPerUnit - new Vector2(0f, Room.Y / 2f);
-        opePanel.LocalPosition = new Vector3(Vector2.Clamp(place, -side, side), 0f);
-    }
-
     /// <summary>Opens the member's card. If they are no friend, it shows what the family knows of them.</summary>
     [Callable]
     public void OnView()
@@ -84,6 +76,14 @@ public class FamilyMemberOperation : Component
 
     [Callable]
     public void OnRemove() => Question.Ask(member.name, GameText.Of("member_out_sure"), () => Change(Removed, "member_out_done"), picture: "alliance");
+
+    /// <summary>Puts the menu below the touch, but wholly on the screen.</summary>
+    private void SetPos(Vector2 touch)
+    {
+        var (side, edge) = ((new Vector2(Screen.UnitWidth, Screen.UnitHeight) - Room) / 2f, new Vector2(Screen.Width, Screen.Height) / 2f);
+        var place = (touch - edge) / Screen.PixelsPerUnit - new Vector2(0f, Room.Y / 2f);
+        opePanel.LocalPosition = new Vector3(Vector2.Clamp(place, -side, side), 0f);
+    }
 
     private void Change(int newJob, string done) => FamilyHelper.Send(NetProtocols.C_UI_ALLY_ROLE_POST_CHANGE, _ =>
     {

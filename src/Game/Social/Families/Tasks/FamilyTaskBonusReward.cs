@@ -41,8 +41,6 @@ public class FamilyTaskBonusReward : Component
         finds.Fill<GiftPackageItem, Currency.Item>(Give(rewards, Owner), static (find, item) => find.Show(item));
     }
 
-    private void Open(bool isOpen) => (isOpened, box.Owner.Active, open.Active) = (isOpen, !isOpen, isOpen);
-
     /// <param name="place">Where the rewards come out.</param>
     public static List<Currency.Item> Give(List<FamilyTaskRewardConf> rewards, SceneObject place)
     {
@@ -54,4 +52,6 @@ public class FamilyTaskBonusReward : Component
         Prizes.Give(found, "FamilyBox", place.Position);
         return found;
     }
+
+    private void Open(bool isOpen) => (isOpened, box.Owner.Active, open.Active) = (isOpen, !isOpen, isOpen);
 }
