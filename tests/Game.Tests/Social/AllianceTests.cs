@@ -242,10 +242,10 @@ public sealed class AllianceTests : IDisposable
         AllianceChatPanel.Open();
         game.Run(2f);
         JourneySteps.For(game)["close-dialogs"]("");
-        Assert.Equal(0, entry.Waiting!());
+        Assert.Equal(0, entry.Unread!());
         var friend = $"{Valley.Alliances.SelectMany(static one => one.Members).First(static one => StandIns.Guilds.GuildIdOf($"{one}") == Own!.Id)}";
         StandIns.Conversations.Say(friend, Own!.ChatConversationId, "Anybody here?", new OrderedMap { ["type"] = AllianceChatMessage.kTypeChat });
-        game.WaitFor(() => entry.Waiting!() == 1, "Nobody is told");
+        game.WaitFor(() => entry.Unread!() == 1, "Nobody is told");
 
         Haoyou.Visit(FriendInfo.GetNPCInfo());
         game.WaitFor("Visit_HUD(Clone)/Home", 40f);
