@@ -68,9 +68,9 @@ public class UnfoldsGroup : Component
             Pointer.Tap(chosen.Owner);
     }
 
-    /// <summary>Returns in how many entries something can be collected. What the book collects as well is only counted there.</summary>
+    /// <summary>Returns how much can be collected in all rows together. What the book collects as well is only counted there.</summary>
     /// <param name="shown">The rows, which know already how much waits in each.</param>
-    protected virtual int CountWaiting(List<HudRow> shown) => shown.Count(static row => row is { Waiting: > 0, Entry.Deeds: null });
+    protected virtual int CountWaiting(List<HudRow> shown) => shown.Sum(static row => row.Entry!.Deeds is null ? row.Waiting : 0);
 
     /// <summary>Refreshes the rows regularly. So much can change them that there is no event for all of it.</summary>
     private IEnumerator Watch()
