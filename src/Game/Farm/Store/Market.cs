@@ -9,7 +9,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     private const string Wheat = "Wheat_Crop_Group", SuggestedPrefs = "SuggestedToBuild";
 
     /// <summary>Whether the store has opened at the suggestion, so that the player knows it.</summary>
-    private static readonly PerRun<bool> isSuggestionSeen = new(static () => false);
+    private static bool isSuggestionSeen;
 
     public DraggablePanel draggablePanel;
 
@@ -26,7 +26,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     public SceneObject hintArrow;
 
     /// <summary>What the player took out of the store last, and where its card was in the list.</summary>
-    private static (string Id, Vector3 Place) taken = ("", default);
+    private static (string? Id, Vector3 Place) taken;
 
     private readonly List<MarketCard> _currentlyDisplayedCards = [];
     private readonly List<SceneObject> companions = [];
@@ -70,7 +70,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         if (Suggested == itemId || WQEntitiesManager.GetWorldEntitiesByProtoId(itemId).Count > 0)
             return;
         Prefs.SetString(SuggestedPrefs, itemId);
-        isSuggestionSeen.Value = false;
+        isSuggestionSeen = false;
     }
 
     /// <summary>
@@ -80,7 +80,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     /// <param name="built">The id of what was placed.</param>
     public static void ForgetSuggestion(string? built = null)
     {
-        if (isSuggestionSeen.Value || built == Suggested)
+        if (isSuggestionSeen || built == Suggested)
             Prefs.DeleteKey(SuggestedPrefs);
     }
 
@@ -283,7 +283,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         var more = MoreOfTheSame;
         if (_requestedSelection is null && (Suggested ?? more ?? NextWheatField) is { } id && SelectCategoryOf(id))
         {
-            isSuggestionSeen.Value = true;
+            isSuggestionSeen = true;
             if (id == more)
                 ShowWhereItWas(id);
             if (id == Suggested || id == NextWheatField)
