@@ -120,5 +120,25 @@ public sealed class LuckyMachineTests(StartedGame game) : IClassFixture<StartedG
         game.Play.Run(1f);
     }
 
+    [Fact]
+    public void APlayerWhoLooksIntoTheShopWhileTheMachineShakesSeesThePrizeAfterwards()
+    {
+        HUD.SetCurrency("key", 40);
+        var dialog = WQUIManager.Instance!.OpenDialogByName("TotalLuckDraw")!;
+        game.Play.Run(1f);
+        var machine = dialog.GetAllInChildren<LuckDrawDialog>()[0];
+        machine.Single();
+        game.Play.Run(0.1f);
+        Assert.True(machine.IsDrawing);
+        dialog.Active = false;
+        game.Play.Run(2f);
+        dialog.Active = true;
+        game.Play.WaitFor("LuckDrawBook(Clone)");
+        Assert.False(machine.IsDrawing);
+        game.Play.Tap("LuckDrawBook(Clone)");
+        game.Play.WaitFor("LuckDrawResult(Clone)");
+        JourneySteps.For(game.Play)["close-dialogs"]("");
+    }
+
     private static int Random(int count) => Rng.Range(0, count);
 }

@@ -18,10 +18,14 @@ public class LuckDrawDialog : Component
     /// <summary>Shakes before each draw.</summary>
     public Animation machine;
 
-    private bool isDrawing;
+    /// <summary>What was drawn while the machine shakes; null when it is at rest.</summary>
+    private List<LuckDrawCategoryConf>? drawn;
+
+    private bool drewTen;
+    private float shakeLeft;
 
     /// <summary>Whether the machine still shakes. What was drawn shows after that.</summary>
-    public bool IsDrawing => isDrawing;
+    public bool IsDrawing => drawn is not null;
 
     private static string Ticket => GameProtoDatabase.GetRaffleCostCurrencyName();
 
@@ -45,8 +49,11 @@ public class LuckDrawDialog : Component
         Update();
     }
 
+    /// <summary>Another window may hide the machine while it shakes. It goes on when the player is back.</summary>
     public override void Update()
     {
+        if (IsDrawing && (shakeLeft -= Clock.Delta) <= 0f)
+            ShowBook();
         PriceTag.Show(tenSprite, tenLabel, TenPrice.Item, TenPrice.Price);
         var isFree = isSingleFree;
         freeDes.Show(isFree);
@@ -61,7 +68,7 @@ public class LuckDrawDialog : Component
     [Callable]
     public void Single()
     {
-        if (isDrawing)
+        if (IsDrawing)
             return;
         if (isSingleFree)
         {
@@ -77,7 +84,7 @@ public class LuckDrawDialog : Component
     [Callable]
     public void TenPump()
     {
-        if (!isDrawing)
+        if (!IsDrawing)
             Pay(TenPrice, isTen: true);
     }
 
@@ -86,30 +93,22 @@ public class LuckDrawDialog : Component
 
     private void Pay((string Item, int Price) cost, bool isTen) => LargeSum.Ask(cost.Item, cost.Price, () =>
     {
-        if (!isDrawing && InventoryHelper.Pay(cost.Item, cost.Price, "LuckDraw", "luckDraw"))
+        if (!IsDrawing && InventoryHelper.Pay(cost.Item, cost.Price, "LuckDraw", "luckDraw"))
             Draw(isTen);
     });
 
     /// <summary>Draws, and then lets the machine shake: the player has the prizes before that.</summary>
     private void Draw(bool isTen)
     {
-        isDrawing = true;
-        var drawn = LuckDrawDataManager.instance!.Draw(variant, isTen);
-        StartRoutine(ShowBook(drawn, isTen));
-    }
-
-    private IEnumerator ShowBook(List<LuckDrawCategoryConf> drawn, bool isTen)
-    {
+        (drawn, drewTen, shakeLeft) = (LuckDrawDataManager.instance!.Draw(variant, isTen), isTen, ShakeSeconds);
         WQSoundManager.Instance?.PlaySoundEvent("sndShelvesChangeFx");
         machine.Play();
-        yield return Wait.Seconds(ShakeSeconds);
-        isDrawing = false;
-        WQUIManager.Instance?.OpenCustomDialog<LuckDrawBookDialog>()?.Show(drawn, () =>
-        {
-            if (isTen)
-                TenPump();
-            else
-                Single();
-        }, isTen ? TenPrice : SinglePrice);
+    }
+
+    private void ShowBook()
+    {
+        var prizes = drawn!;
+        drawn = null;
+        WQUIManager.Instance?.OpenCustomDialog<LuckDrawBookDialog>()?.Show(prizes, drewTen ? TenPump : Single, drewTen ? TenPrice : SinglePrice);
     }
 }
