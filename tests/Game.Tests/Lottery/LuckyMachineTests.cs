@@ -135,6 +135,7 @@ public sealed class LuckyMachineTests(StartedGame game) : IClassFixture<StartedG
         dialog.Active = true;
         game.Play.WaitFor("LuckDrawBook(Clone)");
         Assert.False(machine.IsDrawing);
+        game.Play.Run(2f);
         game.Play.Tap("LuckDrawBook(Clone)");
         game.Play.WaitFor("LuckDrawResult(Clone)");
         JourneySteps.For(game.Play)["close-dialogs"]("");
