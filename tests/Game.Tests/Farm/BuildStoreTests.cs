@@ -173,21 +173,35 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         Assert.Equal(coins + price, Coins);
     }
 
-    [Fact]
-    public void TheBuildButtonCountsWhatIsNewUntilThePlayerHasSeenIt()
+    [Theory]
+    [InlineData("Flower_Patch_01")]
+    [InlineData("Flower_Arch_01")]
+    public void WhatIsNewIsCountedUntilThePlayerHasSeenItInTheStoreHoweverFarDown(string thing)
     {
         const string News = "btn-hud-generalStore/New";
+        JourneySteps.All["level"]("12");
         game.GoToTheFarm();
+        game.Run(1f);
+        JourneySteps.For(game)["close-dialogs"]("");
         ForgetNews();
         Assert.Null(game.Find(News));
-        WQAlertManager.AddAlert("Flower_Patch_01", nameof(MarketCategory.Decoration));
+        WQAlertManager.AddAlert(thing, nameof(MarketCategory.Decoration));
         Assert.Equal("1", game.Text(News));
-        game.Tap("btn-hud-generalStore");
+        Market.OpenDialog(MarketCategory.Decoration);
         game.WaitFor("Market(Clone)");
         game.Run(1f);
-        game.Tap("Market(Clone)/Window/Close");
-        game.WaitFor("Farm_HUD(Clone)/Market");
+        var list = SceneObject.FindFirst<Market>()!.draggablePanel;
+        Assert.InRange(list.Owner.ToLocal(Card(thing).Position).Y, list.Get<Panel>()!.clip.Y, list.Get<Panel>()!.clip.MaxY);
+        Close();
         Assert.Null(game.Find(News));
+
+        void Close()
+        {
+            game.WaitFor("Market(Clone)");
+            game.Run(1f);
+            game.Tap("Market(Clone)/Window/Close");
+            game.Run(0.5f);
+        }
     }
 
     [Fact]

@@ -331,8 +331,19 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         ShowHint(category);
         itemGrid.Reposition();
         draggablePanel.ResetPosition();
+        ShowNews();
         category.tab.IsOn = true;
         WQGameNotifications.RaiseMarketOpen(category.categoryId, buyable);
+    }
+
+    /// <summary>Scrolls down to the last card that is new. As new cards come below the others, the player wouldn't see them.</summary>
+    private void ShowNews()
+    {
+        var news = _currentlyDisplayedCards.FindLast(static card => WQAlertManager.AlertExistsForId(card.ItemId));
+        if (!draggablePanel.Enabled || news == null || IsInView(news))
+            return;
+        var lowest = draggablePanel.Get<Panel>()!.clip.Y + draggablePanel.margin + itemGrid.cell.Y / 2f;
+        itemGrid.Owner.LocalPosition = itemGrid.Owner.LocalPosition with { Y = lowest - news.Owner.LocalPosition.Y };
     }
 
     private void ShowHint(MarketCategoryInfo category)
