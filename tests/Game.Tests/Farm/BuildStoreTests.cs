@@ -186,12 +186,15 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         ForgetNews();
         Assert.Null(game.Find(News));
         WQAlertManager.AddAlert(thing, nameof(MarketCategory.Decoration));
+        Market.OpenDialog("Cow_Basic_01");
+        Close();
         Assert.Equal("1", game.Text(News));
         Market.OpenDialog(MarketCategory.Decoration);
         game.WaitFor("Market(Clone)");
         game.Run(1f);
         var list = SceneObject.FindFirst<Market>()!.draggablePanel;
         Assert.InRange(list.Owner.ToLocal(Card(thing).Position).Y, list.Get<Panel>()!.clip.Y, list.Get<Panel>()!.clip.MaxY);
+        Assert.True(Card(thing).Find("New/Flag")!.ActiveInHierarchy);
         Close();
         Assert.Null(game.Find(News));
 

@@ -401,6 +401,9 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     /// <summary>Notes down which new things have been in view, as they are no longer new.</summary>
     private void UpdateUnalertItems()
     {
+        // The store is about to leave this tab for what it was asked for, before the player sees it.
+        if (_requestedSelection is not null)
+            return;
         foreach (var card in _currentlyDisplayedCards)
             if (WQAlertManager.AlertExistsForId(card.ItemId) && IsInView(card))
                 _idsToUnalert.Add(card.ItemId);

@@ -20,8 +20,8 @@ public class MarketCategoryInfo : Component
     [Callable]
     public void OnChanged(bool isOn)
     {
-        // Tabs also tell their state when they start, before there is a store.
-        if (isOn && parentMarket != null)
+        // Tabs also tell their state when they start, and when the store itself has opened them.
+        if (isOn && parentMarket != null && Market._selectedCategoryId != categoryId)
             parentMarket.SetCategoryByCategoryId(categoryId);
     }
 }
