@@ -11,8 +11,8 @@ namespace Shopvane.Analyzers;
 public sealed class MemberOrderAnalyzer : DiagnosticAnalyzer
 {
     private static readonly DiagnosticDescriptor Rule = new(
-        "SV005", "The member stands too far down",
-        "Move this up: constants, fields and events come first, then constructors, properties, and public, protected and private methods",
+        "SV005", "The member stands in the wrong place",
+        "Move this: constants, fields and events come first, then constructors, properties, and public, protected and private methods",
         "Style", DiagnosticSeverity.Error, isEnabledByDefault: true);
 
     private enum Place
@@ -34,16 +34,29 @@ public sealed class MemberOrderAnalyzer : DiagnosticAnalyzer
         context.RegisterSyntaxNodeAction(
             static c =>
             {
-                var furthest = Place.Field;
-                foreach (var member in ((TypeDeclarationSyntax)c.Node).Members)
-                    if (PlaceOf(member) is { } place)
-                        if (place >= furthest)
-                            furthest = place;
-                        else
-                            c.ReportDiagnostic(Diagnostic.Create(Rule, member.GetLocation()));
+                foreach (var member in OutOfOrder(((TypeDeclarationSyntax)c.Node).Members))
+                    c.ReportDiagnostic(Diagnostic.Create(Rule, member.GetFirstToken().GetLocation()));
             },
             SyntaxKind.ClassDeclaration, SyntaxKind.StructDeclaration, SyntaxKind.InterfaceDeclaration,
             SyntaxKind.RecordDeclaration, SyntaxKind.RecordStructDeclaration);
+    }
+
+    /// <summary>Finds the fewest members that have to move: one helper above all public methods is to blame, and not these methods.</summary>
+    private static IEnumerable<MemberDeclarationSyntax> OutOfOrder(SyntaxList<MemberDeclarationSyntax> members)
+    {
+        var rows = new List<MemberDeclarationSyntax>[Enum.GetValues(typeof(Place)).Length];
+        for (var i = 0; i < rows.Length; i++)
+            rows[i] = [];
+        // Each row is the longest one in order that ends with its kind of member, or a kind before that.
+        foreach (var member in members)
+            if (PlaceOf(member) is { } place)
+            {
+                rows[(int)place].Add(member);
+                for (var later = (int)place + 1; later < rows.Length; later++)
+                    if (rows[later].Count < rows[(int)place].Count)
+                        rows[later] = [.. rows[(int)place]];
+            }
+        return members.Where(member => PlaceOf(member) is not null).Except(rows[rows.Length - 1]);
     }
 
     private static Place? PlaceOf(MemberDeclarationSyntax member) => member switch
