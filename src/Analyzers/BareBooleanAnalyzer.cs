@@ -35,7 +35,11 @@ public sealed class BareBooleanAnalyzer : DiagnosticAnalyzer
                     && (argument.Expression.IsKind(SyntaxKind.TrueLiteralExpression) || argument.Expression.IsKind(SyntaxKind.FalseLiteralExpression))
                     && parameter.OriginalDefinition.Type.SpecialType == SpecialType.System_Boolean
                     && !Explains(parameter.ContainingSymbol.Name, parameter.Name))
-                    c.ReportDiagnostic(Diagnostic.Create(Rule, argument.GetLocation(), parameter.ContainingSymbol.Name, argument, parameter.Name));
+                {
+                    var method = parameter.ContainingSymbol;
+                    var name = method.Name == WellKnownMemberNames.InstanceConstructorName ? method.ContainingType.Name : method.Name;
+                    c.ReportDiagnostic(Diagnostic.Create(Rule, argument.GetLocation(), name, argument, parameter.Name));
+                }
             },
             OperationKind.Argument);
     }
