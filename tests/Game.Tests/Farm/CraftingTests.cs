@@ -332,18 +332,23 @@ public sealed class CraftingTests : IDisposable
         Assert.Null(WorkshopCollect.GetInstanceById(id));
     }
 
-    [Fact]
-    public void TheQuestionBeforeASaleNamesTheLossOfPlacesThatWereBought()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheQuestionBeforeASaleNamesTheLossOfWhatThePlayerPaidForTheWorkshop(bool isLevel)
     {
         OpenBakery();
         Have("key", 50);
-        game.Tap("Crafting(Clone)/Queue/Buy");
+        if (isLevel)
+            Assert.True(Bakery.PerformUpgrade(agreedPrice: 50));
+        else
+            game.Tap("Crafting(Clone)/Queue/Buy");
         game.Drag(Bread, Oven);
         game.Tap("Crafting(Clone)/Corner/Close");
         game.Run(1f);
         EntityPlacementController.Instance!.SelectEntity(Bakery.Owner, sellEnabled: true);
         EntityPlacementController.Instance.Sell();
-        Assert.EndsWith("\nThe places you bought for its queue are lost.", game.Text("GenericDialog(Clone)/Description"));
+        Assert.EndsWith("\nWhat you paid for its level and its queue is lost.", game.Text("GenericDialog(Clone)/Description"));
         game.Tap("GenericDialog(Clone)/Buttons/Second");
     }
 

@@ -21,8 +21,8 @@ public partial class EntityPlacementController
         var workshop = _selectedEntity.Get<WorkshopCollect>();
         if (workshop is { HoldsIngredients: true })
             body += "\n" + VLoc.T("Dialogs", "SellBuilding_Ingredients");
-        if (workshop is { HasBoughtSlots: true })
-            body += "\n" + VLoc.T("Dialogs", "SellBuilding_Slots");
+        if (workshop is { HasGrown: true })
+            body += "\n" + VLoc.T("Dialogs", "SellBuilding_Paid");
         if (WQGenericMultifunctionDialog.Open(VLoc.T("Dialogs", title), body, VLoc.T("App", "Yes") ?? "", VLoc.T("App", "No") ?? "") is not { } question)
             return;
         question.DismissOnAnyButton = question.DismissOnFocusOutside = true;

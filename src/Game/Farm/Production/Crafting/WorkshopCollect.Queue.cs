@@ -32,8 +32,8 @@ public partial class WorkshopCollect
 
     public int WaitingQueueSlots => _waitingQueueSlots;
 
-    /// <summary>Whether the player has bought places in the queue. They go with the workshop when it is sold.</summary>
-    public bool HasBoughtSlots => _waitingQueueSlots > FirstSlots;
+    /// <summary>Whether the player has paid for a level or for places in the queue. They go with the workshop when it is sold.</summary>
+    public bool HasGrown => _level > 0 || _waitingQueueSlots > FirstSlots;
 
     /// <summary>The price of the next place in the queue, in gems.</summary>
     public int QueueSlotCost => _waitingQueueSlots * _queueSlotPriceFactor;
