@@ -202,6 +202,21 @@ public sealed class BookTests : IClassFixture<StartedGame>
         Assert.False(RandomMissionItem.IsOwnLine(new RandomMission { missionType = (int)RandomMissionType.Litter, targetNum = 5 }));
     }
 
+    /// <summary>There is only room for three. On the farm, today's work opens later than in the market.</summary>
+    [Fact]
+    public void TheFarmShowsAsManyErrandsAsTheMarket()
+    {
+        var errands = RandomMissionManager.Instance!;
+        errands.dailyMissionDatas =
+        [
+            new RandomMission { missionType = (int)RandomMissionType.Litter, targetNum = 5 },
+            new RandomMission { missionType = (int)RandomMissionType.RushHours, targetNum = 2 },
+        ];
+        Assert.Equal(3, errands.GetMissions().Count(RandomMissionItem.IsOwnLine));
+        HUD.SetCurrency("level", 2);
+        Assert.Equal(3, errands.GetMissions().Count(RandomMissionItem.IsOwnLine));
+    }
+
     /// <summary>Otherwise the player's next click would hit the wrong line.</summary>
     [Fact]
     public void CollectingARewardDoesNotMoveOtherLines()

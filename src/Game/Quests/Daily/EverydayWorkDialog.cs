@@ -46,10 +46,10 @@ public class EverydayWorkDialog : Component
             InitEverydayWork();
     }
 
-    /// <summary>Whether this page has a line for a deed.</summary>
+    /// <summary>Whether this page has a line for a deed. Market and farm open the page at different times, and either is enough.</summary>
     public static bool Shows(string key) =>
         EverydayWorkConfigManager.instance.workConfig.Any(work => DeedCounter.KeyOf((EverydayWorkType)work.id) == key && IsShown(work))
-        && BookPages.Here.Any(static page => page.Dialog == nameof(EverydayWorkDialog));
+        && HudEntry.In(HudGroup.Book).Any(static page => page is { Dialog: nameof(EverydayWorkDialog), IsOpen: true, IsKnown: true });
 
     /// <summary>
     /// Fills the list. Each line shows all that its deed pays, also elsewhere. What can be
