@@ -218,6 +218,17 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void TheMailboxOfAFriendDoesNotWaveWithThePlayersLetters()
+    {
+        LocalMail.Post("Hello!");
+        game.WaitFor("Mailbox/News/Bubble");
+        Visit("Suki");
+        Assert.Null(game.Find("Mailbox/News/Bubble"));
+        GoHome();
+        Assert.NotNull(game.Find("Mailbox/News/Bubble"));
+    }
+
+    [Fact]
     public void AFailedTripToASecondFriendLeavesThePlayerAtTheFirst()
     {
         Visit("Suki");
