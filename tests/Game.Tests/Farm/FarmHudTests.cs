@@ -228,6 +228,18 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.NotNull(game.Find("Mailbox/News/Bubble"));
     }
 
+    /// <summary>What they suggest can't be done on a friend's farm.</summary>
+    [Fact]
+    public void LessonsOfTheFarmWaitUntilAVisitIsOver()
+    {
+        Visit("Suki");
+        var lesson = WQActionManager.Instance!.Execute([new() { actionType = nameof(WaitForAllDialogsClosedAction) }], "FTUE_Test")!;
+        game.Run(3f);
+        Assert.False(lesson.IsComplete());
+        GoHome();
+        game.WaitFor(lesson.IsComplete, "The lesson does not go on");
+    }
+
     [Fact]
     public void AFailedTripToASecondFriendLeavesThePlayerAtTheFirst()
     {

@@ -13,6 +13,7 @@ public class WaitForAllDialogsClosedAction(WQProtoAction data) : WQProtoActionCo
     private bool NeedsMarket => quietSeconds > 0f && Sequence.questID?.StartsWith("QST_FTUE_SuperMarket", StringComparison.Ordinal) == true;
 
     private static bool IsFarmQuiet => HUD.Instance.Alive()?.Owner.ActiveInHierarchy == true
+        && !WQGameManager.VisitMode
         && !CloudTransition.IsSeen
         && !OnTheFarm.IsLed
         && PlayerManager.ToCelebrate == 0;
