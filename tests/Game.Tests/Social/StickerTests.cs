@@ -10,6 +10,7 @@ public sealed class StickerTests(StartedGame started) : IClassFixture<StartedGam
         var purse = InventoryHelper.Currency!;
         purse.Add("key", 200 - purse.GetCount("key"), "");
         Pick(2, static _ => throw new InvalidOperationException());
+        Assert.EndsWith(" each use costs 5.", game.Text("GenericDialog(Clone)/Description"));
         game.Tap("GenericDialog(Clone)/First");
         game.Run(1f);
         Assert.Equal((true, 120), (SelectBigFace.IsUnlocked(2), purse.GetCount("key")));

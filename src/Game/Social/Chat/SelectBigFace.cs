@@ -46,7 +46,7 @@ public class SelectBigFace : Component
     {
         var gems = InventoryHelper.HardCurrency;
         if (!IsUnlocked(index))
-            Question.Ask("", GameText.Of("sticker_unlock", UnlockPrice(index), title), () =>
+            Question.Ask("", GameText.Of("sticker_unlock", UnlockPrice(index), title, UsePrice(index)), () =>
             {
                 if (IsUnlocked(index) || !InventoryHelper.Pay(gems, UnlockPrice(index), "unlockBigFace"))
                     return;
