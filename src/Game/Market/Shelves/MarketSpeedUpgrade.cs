@@ -96,7 +96,8 @@ public class MarketSpeedUpgrade : Component
         var price = upSpeedCost;
         var end = EndTime;
         var text = shelf.ShelfState() == MarketShelfState.Upgrade ? "speed_up_upgrade" : "speed_up_restock";
-        Question.Ask(GameText.Of("ui_SpeedUp"), GameText.Of(text, price), () =>
+        var gems = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(InventoryHelper.HardCurrency)?.GetItemName(price);
+        Question.Ask(GameText.Of("ui_SpeedUp"), GameText.Of(text, price, gems), () =>
         {
             // It may have ended while the question was open: then there is nothing left to pay for.
             if (this != null && IsRunning && !isFilling && EndTime == end)
