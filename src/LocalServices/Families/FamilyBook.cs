@@ -229,7 +229,7 @@ public sealed class FamilyBook : SavedComponent
         if (newJob < 0)
             Note("FamilyNotice_Left", "name", member.name);
         else
-            Note("FamilyNotice_Job", "name", member.name, "job", FamilyMemberItem.JobName((FamilyJob)newJob));
+            Note("FamilyNotice_Job", "name", member.name, "job", FamilyMemberItem.JobInSentence((FamilyJob)newJob));
         WQGameManager.RequestSaveUserBlob();
         return true;
     }

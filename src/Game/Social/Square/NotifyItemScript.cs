@@ -170,9 +170,9 @@ public sealed class NotifyItemScript : Component
             case FmMessage.MSG_TYPE_FAMILY_FORCEEXIT:
                 return Text("Inbox_SentAway", "name", Part(0));
             case FmMessage.MSG_TYPE_FAMILY_PROMOTION:
-                return Text("Inbox_Promoted", "name", Part(0), "job", FamilyMemberItem.JobName((FamilyJob)Number(1)));
+                return Text("Inbox_Promoted", "name", Part(0), "job", FamilyMemberItem.JobInSentence((FamilyJob)Number(1)));
             case FmMessage.MSG_TYPE_FAMILY_DEMOTION:
-                return Text("Inbox_Demoted", "name", Part(0), "job", FamilyMemberItem.JobName((FamilyJob)Number(1)));
+                return Text("Inbox_Demoted", "name", Part(0), "job", FamilyMemberItem.JobInSentence((FamilyJob)Number(1)));
             default:
                 return Text(Number(3) == 0 ? "Inbox_SaidYes" : "Inbox_SaidNo");
         }

@@ -35,6 +35,9 @@ public class FamilyMemberItem : Component
 
     public static string JobName(FamilyJob job) => Enum.IsDefined(job) ? GameText.Of("job_" + Jobs[(int)job]) : "";
 
+    /// <summary>The job as a sentence names it. In Chinese, the list's word for members is no noun.</summary>
+    public static string JobInSentence(FamilyJob job) => job == FamilyJob.NORMAL ? GameText.Of("job_member_noun") : JobName(job);
+
     public static string SignOf(FamilyJob job) => "job-" + Jobs[(int)job];
 
     public static string GetShowTime(int seconds) => seconds switch
