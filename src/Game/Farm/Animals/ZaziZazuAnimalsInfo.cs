@@ -80,7 +80,7 @@ public sealed class ZaziZazuAnimalsInfo : Component
 
     [Callable]
     public void OnSaleButtonClick() =>
-        Question.Ask(ZaziZazu.Text("SellTitle"), ZaziZazu.Text("Sell", Animal.SaleCoin), () =>
+        Question.Ask(ZaziZazu.Text("SellTitle"), ZaziZazu.Text("Sell", LocaleFormatter.formatNumber(Animal.SaleCoin)), () =>
         {
             OnCloseClick();
             zaziZazuAnimal.Sell();
@@ -148,7 +148,7 @@ public sealed class ZaziZazuAnimalsInfo : Component
             return;
         }
         var question = kind.buyPrice.key == InventoryHelper.HardCurrency ? "BuyMateGems" : "BuyMate";
-        ZaziZazu.Ask(ZaziZazu.Text(question, kind.buyPrice.amount), () => ZaziZazu.Buy(kind, OnCloseClick));
+        ZaziZazu.Ask(ZaziZazu.Text(question, LocaleFormatter.formatNumber(kind.buyPrice.amount)), () => ZaziZazu.Buy(kind, OnCloseClick));
     }
 
     private void Stroke()

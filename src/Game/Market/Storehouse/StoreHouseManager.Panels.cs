@@ -60,7 +60,7 @@ public partial class StoreHouseManager
         var unit = GameText.Of(slot.unlockItem ?? "");
         Question.Ask(
             GameText.Of("StoreHouseSlotExpand_Title"),
-            GameText.Of("StoreHouseSlotExpand", slot.unlockCount, unit),
+            GameText.Of("StoreHouseSlotExpand", LocaleFormatter.formatNumber(slot.unlockCount), unit),
             () => BuyStockSlot(slot), picture: "1f69a");
     }
 

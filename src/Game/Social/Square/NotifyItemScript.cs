@@ -158,7 +158,7 @@ public sealed class NotifyItemScript : Component
             case FmMessage.MSG_TYPE_MONEY_TREE when parts.Length < 4:
                 return Text("Inbox_AtTree");
             case FmMessage.MSG_TYPE_MONEY_TREE:
-                return Number(3) > 0 ? Text("Inbox_Raid", "coins", Number(3)) : Text("Inbox_RaidFailed", "coins", -Number(3));
+                return Text(Number(3) > 0 ? "Inbox_Raid" : "Inbox_RaidFailed", "coins", LocaleFormatter.formatNumber(Math.Abs(Number(3))));
             case FmMessage.MSG_TYPE_SYSTEM_REWARD:
                 return Part(0);
             case FmMessage.MSG_TYPE_FAMILY_APPLY:
