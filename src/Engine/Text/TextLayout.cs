@@ -138,14 +138,18 @@ public sealed class TextLayout
     private int BreakBefore(int letter, int wordStart, bool keepsClauses)
     {
         var (lineStart, end) = (lines[^1].First, letters.Count);
+        // A quotation mark belongs to the full stop before it.
+        while (wordStart < end && IsClosing(letters[wordStart].Letter))
+            wordStart++;
         // A word goes to the next line whole, unless it fills a line by itself.
         if (wordStart > lineStart && wordStart < end && (keepsClauses || !BreaksAnywhere(letter) || IsClosing(letter)))
             return wordStart;
-        // A full stop never begins a line: the letter before it goes along.
-        if (IsClosing(letter))
-            return end - 1 > lineStart ? end - 1 : end;
         // A single letter after a comma goes along with the others.
-        return end - 2 > lineStart && EndsWord(end - 2) ? end - 1 : end;
+        var next = end - 2 > lineStart && EndsWord(end - 2) && !IsClosing(letter) && !IsClosing(letters[end - 1].Letter) ? end - 1 : end;
+        // No line begins with a full stop, or ends with an opening quotation mark: the letters beside them go along.
+        while (next > lineStart + 1 && (IsClosing(next < end ? letters[next].Letter : letter) || IsOpening(letters[next - 1].Letter)))
+            next--;
+        return next;
     }
 
     private static bool BreaksWordBetween(int left, int right) => HoldsTogether(left) && HoldsTogether(right);
@@ -181,6 +185,8 @@ public sealed class TextLayout
 
     /// <summary>The typeface puts these marks in the middle of their space, but they belong close to the letter before.</summary>
     private static float Lean(int letter) => letter is '，' or '；' or '：' ? -0.32f : 0f;
+
+    private static bool IsOpening(int letter) => "（【《“‘".Contains((char)letter);
 
     private static bool IsClosing(int letter) => "，。！？；：、）】》”’…".Contains((char)letter);
 
