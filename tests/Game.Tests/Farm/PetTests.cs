@@ -58,13 +58,15 @@ public sealed class PetTests(StartedGame started) : IClassFixture<StartedGame>
         dog.IsLock = false;
         Assert.Equal(won.Count + 1, SceneObject.FindAll<WalkPet>().Count);
 
+        // The goat lets all of them find 29 % more than the usual 20 coins.
+        PetManager.GetPetById(5)!.Level = 30;
         game.Run(65f);
         var (coins, gems) = (InventoryHelper.CountOf("coin"), InventoryHelper.CountOf("key"));
         var walker = SceneObject.FindActive(dog.name!)!.Get<WalkPet>()!;
         walker.setTouch();
         walker.setTouch();
         game.Run(5f);
-        Assert.Contains((InventoryHelper.CountOf("coin") - coins, InventoryHelper.CountOf("key") - gems), new[] { (20, 0), (0, 1) });
+        Assert.Contains((InventoryHelper.CountOf("coin") - coins, InventoryHelper.CountOf("key") - gems), new[] { (26, 0), (0, 1) });
 
         PetManager.PayPetHandler!(PetManager.Leaves, dog);
         game.Run(0.1f);

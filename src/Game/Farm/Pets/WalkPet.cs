@@ -32,6 +32,8 @@ public class WalkPet : Component
         set => findsThings.Value = value;
     }
 
+    private static int CoinsFound => (int)MathF.Round(20f * (1f + HelperBonus.FoundCoins / 1000f));
+
     private Animation? Player => Owner.GetInChildren<Animation>();
 
     public void Init(Pet pet, float farthest, float nearest, float speedm, float speedr)
@@ -146,7 +148,7 @@ public class WalkPet : Component
         if (JueseDataManager.instance?.WishOf((JueseEnum)_pet.id) is { } food)
             (rewardId, rewardAmount) = (food, 0);
         else
-            (rewardId, rewardAmount) = Rng.Range(0, 100) < 95 ? ("coin", 20) : ("key", 1);
+            (rewardId, rewardAmount) = Rng.Range(0, 100) < 95 ? ("coin", CoinsFound) : ("key", 1);
         _pick = WQGuitarPickManager.Instance?.SpawnPick(Owner, BubbleHeight, Currency.IconOf(rewardId));
         if (_pick != null)
             _pick.ClickHandler += setTouch;

@@ -19,6 +19,9 @@ public static class HelperBonus
     /// <summary>How often a workshop makes two of something.</summary>
     public static int DoubleCrafting => Of(JueseEnum.KVH2);
 
+    /// <summary>How much more there is when a companion finds coins.</summary>
+    public static int FoundCoins => Of(JueseEnum.RIVVIN);
+
     public static int FasterSmallAnimals => Of(JueseEnum.PODDA);
 
     public static int SmallAnimalCoins => Of(JueseEnum.HARNVOLD);
