@@ -162,6 +162,22 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void AMemberWithoutAPlaceInARankingIsNotAskedToJoinAFamily()
+    {
+        Join();
+        HUD.SetCurrency("level", 6);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        WQUIManager.Instance.OpenCustomDialog<RanklistPanel>();
+        game.Play.Run(1f);
+        game.Play.Tap("RankLists(Clone)/Tabs/Packets");
+        game.Play.WaitFor("RankLists(Clone)/Me");
+        game.Play.Tap("RankLists(Clone)/Me");
+        game.Play.Run(1f);
+        Assert.Null(game.Play.Find("GenericDialog(Clone)"));
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
+    [Fact]
     public void ARedPacketIsSavedTogetherWithItsPriceAndAShareWithItsGems()
     {
         Join();

@@ -97,10 +97,9 @@ public class RankTitle : Component
 
     private void TellOfFamilies()
     {
-        var ranks = RankMgr.Instance;
-        if (ranks.mSelfFamilyRank is not { familyRank: >= 0 })
+        if (!FamilyInfoMgr.Instance.HasFamily)
             Question.Ask(GameText.Of("ui_Family"), GameText.Of("rank_join_family"), Join, picture: "alliance");
-        else if (ranks.SelfRanks.GetValueOrDefault(rantype) is { playerRank: >= 0 })
+        else if (RankMgr.Instance.SelfRanks.GetValueOrDefault(rantype) is { playerRank: >= 0 })
             return;
         else if (rantype == RankType.FAMILYPERSONCONTRIBUTTION)
             ToasterHelper.ShowInfoToaster(GameText.Of("rank_how_to_help"), RanklistPanel.TipSeconds);
