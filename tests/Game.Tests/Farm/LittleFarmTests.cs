@@ -197,6 +197,22 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void AnAnimalInTheListForMostOfThePurseIsOnlyBoughtAfterAQuestion()
+    {
+        Open();
+        JourneySteps.All["have"]("coin 500");
+        var animals = Model.GetAnimalsNum();
+        game.Tap("Corner/Shop");
+        game.Run(1f);
+        game.Tap("Side/Shop/Buy");
+        game.Run(1f);
+        Assert.Equal((animals, 500), (Model.GetAnimalsNum(), Coins));
+        game.Tap("GenericDialog(Clone)/First");
+        game.Run(1f);
+        Assert.Equal((animals + 1, 100), (Model.GetAnimalsNum(), Coins));
+    }
+
+    [Fact]
     public void HeartsRefillWhileTheGameIsClosedAndUnknownAnimalsStaySaved()
     {
         Open();

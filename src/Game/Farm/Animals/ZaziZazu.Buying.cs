@@ -32,7 +32,16 @@ public sealed partial class ZaziZazu
             WQGameManager.RequestSaveUserBlob();
         }, portrait);
 
-    /// <summary>Buys an animal in the shop. When the field is full, offers more room instead.</summary>
+    /// <summary>Buys an animal for a tap in the shop's list, and asks first if it costs most of the purse.</summary>
+    public static void BuyFromList(ZaziZazuAnimalsCategory kind, Action then)
+    {
+        if (Model.IsFull)
+            OfferPlace();
+        else
+            LargeSum.Ask(kind.buyPrice.key, kind.buyPrice.amount, () => Buy(kind, then));
+    }
+
+    /// <summary>Buys an animal of the shop. When the field is full, offers more room instead.</summary>
     public static void Buy(ZaziZazuAnimalsCategory kind, Action? then = null)
     {
         if (Model.IsFull)

@@ -27,6 +27,6 @@ public sealed class ZaziZazuShopItem : Component
     public void OnBuyButtonClick()
     {
         Button.Clicked?.Renew();
-        ZaziZazu.Buy(zaziZazuAnimalsCategory, static () => StorePanel.Instance.Alive()?.LetGo());
+        ZaziZazu.BuyFromList(zaziZazuAnimalsCategory, static () => StorePanel.Instance.Alive()?.LetGo());
     }
 }
