@@ -45,9 +45,7 @@ public class PlacementHUD : Component
     public void ShowPrice(string item, int amount)
     {
         Price.Show(true);
-        PriceLabel.Write($"{amount:N0}");
-        if (PriceIcon != null)
-            PriceIcon.SetSpriteToFit(WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item)?.icon);
+        PriceTag.Show(PriceIcon, PriceLabel, item, amount);
     }
 
     /// <summary>Runs after the buttons were put over the thing, and keeps them within reach.</summary>

@@ -116,6 +116,32 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void PricesOfNewThingsAreRedWithoutTheCoinsForThem()
+    {
+        game.GoToTheFarm();
+        JourneySteps.All["have"]("coin 5");
+        Market.OpenDialog("Flower_Patch_01");
+        game.WaitFor("Market(Clone)");
+        game.Run(1f);
+        var card = "Market(Clone)/" + Card("Flower_Patch_01").Name;
+        ExpectRed(card + "/Buy/Text");
+        game.Tap(card + "/Buy");
+        game.WaitFor("Placement_HUD(Clone)");
+        ExpectRed("Placement_HUD(Clone)/Price/Text");
+        game.Tap("Haystack_01");
+        game.WaitFor("Farm_HUD(Clone)/Market");
+
+        void ExpectRed(string price)
+        {
+            var label = game.Find(price)!.Get<Label>()!;
+            var red = (label.color, label.outline);
+            JourneySteps.All["have"]("coin 310");
+            Assert.NotEqual(red, (label.color, label.outline));
+            JourneySteps.All["have"]("coin 5");
+        }
+    }
+
+    [Fact]
     public void ItemsArePaidForWhenPlacementIsConfirmedAndCanBeSoldAgain()
     {
         game.GoToTheFarm();

@@ -76,7 +76,6 @@ public class MarketCard : Component
         titleLabel.Text = ((ProtoData)marketItem).GetItemTitle();
         itemIcon.Owner.Active = UIHelper.AttachVisual(figure, marketItem is ProtoHero ? ItemId : "") is null;
         itemIcon.SetSpriteToFit(marketItem.marketIcon);
-        ShowCost();
         var isTooEarly = WQLevelManager.CurLevel < marketItem.levelUnlock;
         var isFull = CheckLimit();
         var house = isTooEarly || isFull ? null : MissingHouse(marketItem as ProtoHero);
@@ -90,6 +89,8 @@ public class MarketCard : Component
         openLook.Active = buyButton.Active = alsoCosts.Owner.Active = !IsLocked;
         quotaLabel.Owner.Active &= !IsLocked;
         ShowWork();
+        // The button's colour is settled by now. It would replace the red rim of a price that is too high.
+        ShowCost();
         specialEventLimitedTime.Active = !IsLocked && !marketItem.isGranted && marketItem.limitedTimeExpression.EvaluateOrDefault(false);
         aboutLabel.Text = IsLocked || work.Active || specialEventLimitedTime.Active ? "" : ((ProtoData)marketItem).GetItemDescription() ?? "";
         var made = IsLocked ? [] : TuJianItem.MadeIn(ItemId).ToArray();
@@ -187,13 +188,14 @@ public class MarketCard : Component
     {
         var cost = Item.purchaseCosts?.FirstOrDefault() ?? default;
         var isFree = Item.isGranted || cost.Value < 1;
-        costLabel.Text = isFree ? VLoc.T("Dialogs", "FREE") ?? "" : $"{cost.Value:N0}";
+        if (isFree)
+            costLabel.Text = VLoc.T("Dialogs", "FREE") ?? "";
+        else
+            PriceTag.Show(costIcon, costLabel, cost.Key, cost.Value);
         // What it takes besides the first stands beside the price.
         KeyValuePair<string, int>[] others = Item.isGranted || Item.purchaseCosts is not { Length: > 1 } ? [] : Item.purchaseCosts[1..];
         alsoCosts.Text = others.Length == 0 ? "" : VLoc.T2("Dialogs", "MarketCard_AlsoCosts", "items", Currency.Words(others)) ?? "";
         costIcon.Owner.Active = !isFree;
-        if (!isFree)
-            costIcon.SetSpriteToFit(ItemManager.Instance?.GetItem(cost.Key)?.icon);
     }
 
     /// <summary>Shows what follows once the thing is paid, so that nobody learns that only on the building site.</summary>
