@@ -27,6 +27,8 @@ public class MarketCarItem : MarketParkTimer
     public void SetUp(CarConf conf)
     {
         Show(conf, null);
+        // A dear car hardly earns more a minute than a cheap one. It earns for longer.
+        lblEarn.Text = GameText.Of("EarnStay", LocaleFormatter.formatNumber(conf.earn.amount), MarketTools.ShortTime(conf.maxParkTime));
         PriceTag.Show(iconSell, lblSellPrice, Price.key, Price.amount);
         // Players save up tickets, so the price also shows how many there are.
         if (Ticket is { } ticket)
