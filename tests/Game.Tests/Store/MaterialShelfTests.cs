@@ -50,6 +50,26 @@ public sealed class MaterialShelfTests(StartedGame started) : IClassFixture<Star
     }
 
     [Fact]
+    public void GoodsForMostOfThePurseAreOnlySoldAfterAQuestion()
+    {
+        var page = StorePanel.Open("key")!.materials;
+        page.Owner.Active = true;
+        game.Run(1f);
+        var price = MaterialShelf.Materials.Find(static goods => goods.Price is { key: "coin", amount: >= 200 })!.price;
+        HUD.SetCurrency("coin", price + 50);
+        var sold = IAPManager_New.GetMaterialBuyedCount();
+        page.Owner.GetAllInChildren<MaterialItemGrid>().Find(card => card.pricelabel.Text == $"{price:N0}")!.OnClickBuy();
+        game.Run(1f);
+        Assert.Equal(sold, IAPManager_New.GetMaterialBuyedCount());
+        game.Tap("GenericDialog(Clone)/First");
+        game.Run(1f);
+        Assert.Equal(sold + 1, IAPManager_New.GetMaterialBuyedCount());
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        // The next test finds new goods.
+        game.Skip(330);
+    }
+
+    [Fact]
     public void ABoughtItemStaysSoldOutUntilTheShelfIsRefilled()
     {
         InventoryHelper.AddItem("currency", "key", 200, "test");

@@ -41,16 +41,32 @@ public sealed class MaterialItemGrid : Component
     [Callable]
     public void OnClickBuy()
     {
-        if (MaterialShelf.IsSold(material))
-            return;
-        var room = FarmStorageManager.CheckForOverflow(Goods.key, Goods.amount);
-        if (!room.success)
-        {
-            FarmStorageManager.TellOfNoRoom(room);
-            return;
-        }
         // The shelf may change while the player is asked, so this keeps what the question is about.
         var (bought, place) = (material, Owner.Position);
+        if (CanTake(bought))
+            LargeSum.Ask(bought.Price.key, bought.Price.amount, () => Buy(bought, place));
+    }
+
+    /// <summary>Tells what the goods are for when their picture is touched.</summary>
+    [Callable]
+    public void ShowTooltip() =>
+        WQTooltip.AddTooltip(Owner, TooltipPrefab, WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(Goods.key)?.GetItemDescription() ?? "");
+
+    /// <summary>Whether something is still for sale and fits into the storage. Tells the player if it doesn't fit.</summary>
+    private static bool CanTake(ShopMaterial wanted)
+    {
+        if (MaterialShelf.IsSold(wanted))
+            return false;
+        var room = FarmStorageManager.CheckForOverflow(wanted.items[0].key, wanted.items[0].amount);
+        if (!room.success)
+            FarmStorageManager.TellOfNoRoom(room);
+        return room.success;
+    }
+
+    private void Buy(ShopMaterial bought, Vector3 place)
+    {
+        if (!CanTake(bought))
+            return;
         var shortage = VLoc.T2("Dialogs", "Shop_TooFewCoins", "item", Currency.Words(bought.items)) ?? "";
         BuyThroughDialog.Pay(bought.Price, VLoc.T("Dialogs", "Coins_Short") ?? "", shortage, "storesPanel", "buyMaterial", () =>
         {
@@ -58,11 +74,6 @@ public sealed class MaterialItemGrid : Component
             WQEngineNotifications.RaiseSound("sndMarketBuy");
             if (page != null)
                 page.Bought();
-        }, picture: Goods.Icon);
+        }, picture: bought.items[0].Icon);
     }
-
-    /// <summary>Tells what the goods are for when their picture is touched.</summary>
-    [Callable]
-    public void ShowTooltip() =>
-        WQTooltip.AddTooltip(Owner, TooltipPrefab, WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(Goods.key)?.GetItemDescription() ?? "");
 }
