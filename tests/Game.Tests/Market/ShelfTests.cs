@@ -160,6 +160,18 @@ public sealed class ShelfTests : IDisposable
         Assert.Equal(shelf.shelfConf!.restockNum, record.totalNum);
     }
 
+    [Fact]
+    public void AfterAnUpgradeAShelfIsFilledFromTheStorehouse()
+    {
+        shelf.RestockFromStorage(milk, record, 5);
+        shelf.Clearance();
+        StoreHouseManager.addToStorage(milk, 45);
+        shelf.shelfOffer!.state = MarketShelfState.Upgrade;
+        shelf.Upgrade();
+        Assert.Equal((MarketShelfState.OnSell, shelf.shelfConf!.restockNum), (shelf.ShelfState(), record.remainNum));
+        Assert.Equal(50, record.remainNum + StoreHouseManager.HaveStorageCount(milk));
+    }
+
     [Theory]
     [InlineData(-5000, 1)]
     [InlineData(599, 1)]
