@@ -23,16 +23,19 @@ internal static class TextKeys
         return known;
     }
 
-    /// <summary>Reports everything that the player can hold or build but that has no name, and what the build store can't describe.</summary>
+    /// <summary>Reports things without a name, what the build store can't describe, and events and places to explore whose windows lack words.</summary>
     public static void CheckNames(HashSet<string> texts, string source, IEnumerable<ProtoData> records, Problems problems)
     {
         foreach (var record in records)
         {
             var isForSale = record is IProtoMarketItem { showInMarket: true };
-            if (isForSale || record is ProtoInventoryItem { icon.Length: > 0 })
+            if (isForSale || record is ProtoRuin or ProtoHero { heroType: not HeroType.Player } or ProtoInventoryItem { icon.Length: > 0 })
                 Check(record, "name");
             if (isForSale)
                 Check(record, "description");
+            foreach (var key in WindowTexts(record))
+                if (!texts.Contains(key))
+                    problems.Add($"{Path.Combine(source, "data")}: error CB014: {record.id} lacks the text '{key}'");
         }
 
         void Check(ProtoData record, string part)
@@ -54,6 +57,20 @@ internal static class TextKeys
 
     /// <summary>The key of a table's line; null for headings and gaps.</summary>
     public static string? KeyOf(string line) => line.IndexOf('=') is > 0 and var end && line[0] != '#' ? line[..end].Trim() : null;
+
+    /// <summary>The texts of a record's own windows. The game makes their keys from its id, so no template names them.</summary>
+    private static IEnumerable<string> WindowTexts(ProtoData record)
+    {
+        string[] keys = record switch
+        {
+            ProtoEvent { buildingPrefabName.Length: > 0 } =>
+                ["*_Name", "*_Intro", "*_Soon", "*_MOTD_End_ItemWon", "*_MOTD_End_ClaimItem", "*_MOTD_End_BuyItem"],
+            ProtoRuin { numHeroSlots: > 0, ruinType: RuinType.PrizedAnimal } => ["Adventure_Explore_*", "Adventure_Place_*"],
+            ProtoRuin { numHeroSlots: > 0 } => ["Adventure_Explore_*", "Adventure_Place_*", "*_locked_msg1", "*_locked_unlockLevel"],
+            _ => [],
+        };
+        return keys.Select(key => "Dialogs:" + key.Replace("*", record.id));
+    }
 
     /// <summary>The file that holds the same texts in another language: "Dialogs.Shop.zh.json" for "Dialogs.Shop.en.json".</summary>
     private static string Translation(string file, string language) => $"{Path.ChangeExtension(file[..^".json".Length], language)}.json";

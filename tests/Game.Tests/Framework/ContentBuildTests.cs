@@ -72,6 +72,7 @@ public sealed class ContentBuildTests : IDisposable
         ("templates/bar.xml", "<Object>\n<ScrollBar list='#'/><DraggablePanel/></Object>", "bar.xml(2): error CB015: ScrollBar needs shown"),
         ("data/goods.xml", "<Records><ProtoInventoryItem id='honey' icon='box'/></Records>", "error CB014: honey has no name"),
         ("data/hives.xml", "<Records><ProtoDecoration id='hive' showInMarket='true'/></Records>", "error CB014: hive has no description"),
+        ("data/places.xml", "<Records><ProtoRuin id='cave' numHeroSlots='1'/></Records>", "error CB014: cave lacks the text 'Dialogs:Adventure_Place_cave'"),
         ("text/Shop.zh.json", """{"strings":{"a":"甲"}}""", "Shop.en.json(1): error CB014: the text 'a' is missing"),
         ("text/Shop.en.json", """{"strings":{}}""", "Shop.en.json(1)"),
         ("clips/move.xml", "<Clip>\n<Track field='place' keys='0 1'/></Clip>", "move.xml(2): error CB002"),

@@ -98,6 +98,33 @@ public sealed class ReachTests : GameTest
     }
 
     [Fact]
+    public void EveryPlaceToExploreIsOnTheMap()
+    {
+        var pins = Assets.Load<SceneObject>("ui/dialogs/AdventureMap")!.GetAllInChildren<AdventureMapPin>(includeInactive: true)
+            .Select(static pin => pin.record).ToHashSet();
+        Report(
+            from record in content.Records
+            where record.Value is ProtoRuin { numHeroSlots: > 0, ruinType: RuinType.FarmScene } && !pins.Contains(record.Key)
+            select record.Key);
+    }
+
+    /// <summary>Without its first card, an event's tent doesn't react to taps. The last one hands out the prizes that nobody collected.</summary>
+    [Fact]
+    public void EveryEventHasItsNewsAndAllNewsIsSwitchedOn()
+    {
+        var values = Json.ReadMap(File.ReadAllText(Path.Combine(Assets.Folder, "config", "runtime-values.json")))!;
+        var on = ((string)values["MotdEnabledCards"]!).Split(", ");
+        Report(content.Records.Where(static record => record.Value is ProtoMotd).Select(static record => record.Key).Except(on));
+        var cards = content.Records.Values.OfType<ProtoMotd>().ToList();
+        Report(
+            from record in content.Records
+            where record.Value is ProtoEvent
+            from type in (MotdCardType[])[MotdCardType.EventIntro, MotdCardType.EndOfEvent]
+            where !cards.Exists(card => card.cardType == type && card.cardDataProtoId == record.Key)
+            select $"{record.Key} ({type})");
+    }
+
+    [Fact]
     public void EveryPartOfAComponentIsFilledIn()
     {
         var types = GameCode.Assemblies.SelectMany(static assembly => assembly.GetTypes())

@@ -5,19 +5,19 @@ namespace Shopvane;
 public class ProtoEvent : ProtoData
 {
     [ProtoMember(2)] public ProtoPhase[]? phases;
-    [ProtoMember(4)] public string? buildingPrefabName;
+    [ProtoMember(4), RefersTo(typeof(SceneObject))] public string? buildingPrefabName;
     [ProtoMember(5)] public ProtoExpression? startTime;
     [ProtoMember(6)] public ProtoExpression? endTime;
     [ProtoMember(7)] public string? managerDialogName;
     [ProtoMember(8)] public string? rewardDialogName;
-    [ProtoMember(9)] public string? hudPrefab;
+    [ProtoMember(9), RefersTo(typeof(SceneObject))] public string? hudPrefab;
     [ProtoMember(13), ProtoValidateNonNegativeInt32] public int levelUnlock;
 
     /// <summary>Template names, separated by "," or ";".</summary>
     [ProtoMember(14)] public string? eventBuildingsPrefabNames;
 
     [ProtoMember(15)] public string? statsId;
-    [ProtoMember(16)] public string? lockContentPrefab;
+    [ProtoMember(16), RefersTo(typeof(SceneObject))] public string? lockContentPrefab;
     [ProtoMember(18)] public ProtoEventGemTab[]? gemTabs;
     [ProtoMember(19)] public string? leaderboardKey;
 

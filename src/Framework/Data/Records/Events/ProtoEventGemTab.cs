@@ -5,7 +5,7 @@ public class ProtoEventGemTab
 {
     [ProtoMember(1)] public string? name;
     [ProtoMember(2), RefersTo(typeof(AtlasSprite))] public string? icon;
-    [ProtoMember(3)] public string? prefab;
+    [ProtoMember(3), RefersTo(typeof(SceneObject))] public string? prefab;
 
     private SceneObject? _runtimePrefab;
 
