@@ -53,7 +53,8 @@ internal static class FileCopies
 
     private static bool IsContent(string folder, string ending) => folder switch
     {
-        "art" => ending == ".json",
+        // Others' pictures may only be passed on together with their licence.
+        "art" => ending is ".json" or ".txt",
         "sounds" => ending == ".ogg",
         _ => ending is not (".md" or ".py"),
     };

@@ -110,6 +110,14 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void TheLicenceOfAPictureKitGoesToThePlayers()
+    {
+        Put("art/kit/LICENSE.txt", "Free, as long as this text stays with the pictures");
+        Assert.Equal(0, Build().Code);
+        Assert.True(File.Exists(Path.Combine(folder, "out", "content", "art", "kit", "LICENSE.txt")));
+    }
+
+    [Fact]
     public void DataFilesAreBuiltIntoTheGamesRecords()
     {
         Put("data/all.xml", """
