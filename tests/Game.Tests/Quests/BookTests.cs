@@ -127,6 +127,23 @@ public sealed class BookTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void TheBooksSignDropsTheNewsOfAQuestThatWasCollectedInTheBook()
+    {
+        // No other quest follows this one, which would be the next news.
+        var quest = WQQuestManager.Instance!.GetQuest("QST_Song")!;
+        var sign = HUD.Instance!.Owner.GetInChildren<QuestDoinker>(includeInactive: true)!;
+        WQQuestManager.Instance.GetVisibleQuests().ForEach(static other => WQAlertManager.RemoveAlertById(other.id));
+        WQQuestManager.Instance.PrioritizeQuest(quest);
+        Finish(quest);
+        game.WaitFor(IsTold, "Nobody tells that the quest is done", 90f);
+        BookNow.Collect(QuestButton.KeyOf(quest), sign.Owner);
+        game.Run(1f);
+        Assert.Equal((ProtoQuestState.Complete, false), (quest.runtimeState, IsTold()));
+
+        bool IsTold() => sign.tongue.Active && sign.title.Text == quest.GetQuestName();
+    }
+
+    [Fact]
     public void TodaysChestsShareOneLineThatOpensThemAll()
     {
         var work = EverydayWorkManager.Instance!;

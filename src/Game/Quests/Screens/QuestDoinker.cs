@@ -63,11 +63,16 @@ public class QuestDoinker : Component
     public override void Start()
     {
         WQEngineNotifications.QuestEvent += OnQuestEvent;
+        WQEngineNotifications.QuestVisible += OnQuestVisible;
         RolledIn();
         OnQuestEvent("", WQQuestEventType.NONE);
     }
 
-    public override void OnDestroy() => WQEngineNotifications.QuestEvent -= OnQuestEvent;
+    public override void OnDestroy()
+    {
+        WQEngineNotifications.QuestEvent -= OnQuestEvent;
+        WQEngineNotifications.QuestVisible -= OnQuestVisible;
+    }
 
     public override void Update()
     {
@@ -125,6 +130,13 @@ public class QuestDoinker : Component
     }
 
     private static bool IsTold(WQQuestEventType news) => news is WQQuestEventType.INTRO or WQQuestEventType.COMPLETE or WQQuestEventType.PROGRESS;
+
+    /// <summary>The book collects quests without an event, and may have ended the one that this tells about.</summary>
+    private void OnQuestVisible(string questId, bool isVisible)
+    {
+        if (!isVisible && questId == newQuest?.id)
+            OnQuestEvent(questId, WQQuestEventType.NONE);
+    }
 
     private void OnQuestEvent(string questId, WQQuestEventType eventType)
     {
