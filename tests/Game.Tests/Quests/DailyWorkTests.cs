@@ -36,6 +36,25 @@ public sealed class DailyWorkTests : IClassFixture<StartedGame>
         Assert.Equal((1, 1, 1), (Work.getTaskDoneTimes(6), Work.getTaskDoneTimes(14), Work.getTaskDoneTimes(15)));
     }
 
+    [Theory]
+    [InlineData(EverydayWorkType.货架升级)]
+    [InlineData(EverydayWorkType.技能升级)]
+    public void NobodyIsAskedToImproveWhatIsAtItsTopLevel(EverydayWorkType work)
+    {
+        SuperMarketMgr.AddPrise(1000, excuteCallback: true);
+        Improve(shelves: 1, skills: 0);
+        Assert.True(EverydayWorkGuide.IsOpen(work));
+        Improve(shelves: 10, skills: 10);
+        Assert.False(EverydayWorkGuide.IsOpen(work));
+        Improve(shelves: 1, skills: 0);
+
+        static void Improve(int shelves, int skills)
+        {
+            SuperMarketMgr.Instance.shelfDatas.ForEach(shelf => shelf.level = (MarketShelfLevel)shelves);
+            MarketSkillManager.Instance!.marketSkills.ForEach(skill => skill.level = skills);
+        }
+    }
+
     [Fact]
     public void ADailyWorkChestPaysOnceAndClosesTheNextDay()
     {

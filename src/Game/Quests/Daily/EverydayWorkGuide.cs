@@ -76,18 +76,19 @@ public static class EverydayWorkGuide
         EverydayWorkType.挖矿 => FarmWait.Knows(Mine),
         EverydayWorkType.超级寻宝家 => FarmWait.KnowsAny,
         EverydayWorkType.生产 => WorkshopCollect.Best is not null,
-        _ => MarketHud.Instance == null || WayTo(type).IsOpen && IsCheap(CoinsFor(type)),
+        _ => MarketHud.Instance == null || WayTo(type).IsOpen && CoinsFor(type) is { } coins && IsCheap(coins),
     };
 
     private static bool IsCheap(int coins) => coins <= MostCoins || coins <= DailyCoins.Grown(InventoryHelper.SoftCurrency, MostCoins);
 
-    /// <summary>The lowest price of what the player has to buy for the work; 0 when nothing is needed.</summary>
-    private static int CoinsFor(EverydayWorkType type) => type switch
+    /// <summary>The lowest price of what the player has to buy for the work: 0 when nothing is needed, null when everything is at its top level.</summary>
+    private static int? CoinsFor(EverydayWorkType type) => type switch
     {
         EverydayWorkType.货架升级 => SuperMarketMgr.Instance.shelfDatas
-            .Min(static shelf => MarketConfManager.instance!.GetMarketShelfLevelConf(shelf.id, shelf.level)?.upgradeCost) ?? 0,
+            .Where(static shelf => MarketConfManager.instance!.GetMarketShelfLevelConf(shelf.id, shelf.level + 1) is not null)
+            .Min(static shelf => MarketConfManager.instance!.GetMarketShelfLevelConf(shelf.id, shelf.level)?.upgradeCost),
         EverydayWorkType.技能升级 => MarketSkillManager.Instance.Alive()?.marketSkills
-            .Where(static skill => skill.level < skill.maxLevel).Min(static skill => (int?)skill.Price.amount) ?? 0,
+            .Where(static skill => skill.level < skill.maxLevel).Min(static skill => (int?)skill.Price.amount),
         _ => 0,
     };
 
