@@ -20,7 +20,7 @@ public static class Films
     /// <summary>How much a film pays of this item; 0 for items that no film pays.</summary>
     public static int RewardOf(string item) => GameCenter.Instance is not { } center ? 0 : item switch
     {
-        "coin" => center.video_reward_coin,
+        "coin" => DailyCoins.RoundGrown(item, center.video_reward_coin),
         "key" => center.video_reward_key,
         _ => 0,
     };
