@@ -305,6 +305,29 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void ATabOpensAtWhatCanStillBeBuilt()
+    {
+        JourneySteps.All["level"]("30");
+        game.GoToTheFarm();
+        JourneySteps.For(game)["close-dialogs"]("");
+        ForgetNews();
+        foreach (var workshop in (string[])["Windmill_01", "Pastry_Oven_01", "Dairy_01", "Stovetop_01", "Juice_Maker_01", "Loom_01"])
+            if (WQEntitiesManager.GetWorldEntitiesByProtoId(workshop).Count == 0)
+                JourneySteps.All["place"](workshop);
+        Market.OpenDialog("Dinner_Oven_01");
+        game.WaitFor("Market(Clone)");
+        game.Tap("Market(Clone)/Window/Tabs/Crops");
+        game.Tap("Market(Clone)/Window/Tabs/Workshops");
+        game.Run(1.5f);
+        var list = game.Find("Market(Clone)")!.GetInChildren<DraggablePanel>()!;
+        Assert.Equal((false, true), (IsInView("Windmill_01"), IsInView("Dinner_Oven_01")));
+        game.Tap("Market(Clone)/Window/Close");
+        game.WaitFor("Farm_HUD(Clone)/Market");
+
+        bool IsInView(string id) => list.Owner.ToLocal(Card(id).Position) is var place && list.Get<Panel>()!.clip.Contains(new Vector2(place.X, place.Y));
+    }
+
+    [Fact]
     public void ANewLevelAddsCardsOnlyBelowTheOthers()
     {
         game.GoToTheFarm();

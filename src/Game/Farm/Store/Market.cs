@@ -125,7 +125,10 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     {
         Init();
         if (Array.Find(_categories, c => c.categoryId == categoryId) is { } category && categoryId != _selectedCategoryId)
+        {
             Show(category);
+            SkipWhatIsBuilt();
+        }
         RemoveAlerts();
         UpdateUnalertItems();
     }
@@ -299,8 +302,20 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     /// <summary>Scrolls the list so that the card is where the last one was taken: a player who doesn't look again buys the same.</summary>
     private void ShowWhereItWas(string itemId)
     {
-        if (draggablePanel.Enabled && FindCard(itemId) is { } card)
-            itemGrid.Owner.LocalPosition = taken.Place - card.Owner.LocalPosition;
+        if (!draggablePanel.Enabled || FindCard(itemId) is not { } card)
+            return;
+        draggablePanel.ResetPosition();
+        itemGrid.Owner.LocalPosition = taken.Place - card.Owner.LocalPosition;
+    }
+
+    /// <summary>
+    /// Scrolls to what is new or can still be built. After some weeks, what the player has already fills the first screens of a tab.
+    /// </summary>
+    private void SkipWhatIsBuilt()
+    {
+        var open = _currentlyDisplayedCards.FindAll(static card => !card.IsLocked);
+        if (open.Count > 0 && !open.Exists(IsInView))
+            GotoItem((open.Find(static card => WQAlertManager.AlertExistsForId(card.ItemId)) ?? open[0]).ItemId);
     }
 
     private void Show(MarketCategoryInfo category)
