@@ -40,7 +40,10 @@ internal sealed class Villager(GameDriver game)
         Go("Harbour", TradeAtStalls);
         Touch("Boat", () => Sell("TradeSell(Clone)/Place"));
         if (ZaduZorudManager.IsUnlocked)
+        {
+            Touch("Back_Forty_Truck_01", UnloadTruck);
             Touch("Back_Forty_Truck_01", SendTruck);
+        }
         Do("adventures", Explore);
         Go("Family", HelpFamily);
         Go("Alliance", HelpAlliance);
@@ -226,6 +229,16 @@ internal sealed class Villager(GameDriver game)
             .Select(static card => card.Owner.Name)
             .Where(static name => InventoryHelper.CountOf(name) > CropsKept)
             .MaxBy(InventoryHelper.CountOf);
+
+    /// <summary>A truck that came back takes nothing until its parcels are unloaded.</summary>
+    private void UnloadTruck()
+    {
+        const string Parcels = "ZaduZorudCongrats(Clone)/Parcels";
+        game.Run(2f);
+        while (game.Find(Parcels)?.GetInChildren<ZaduZorudSendCell>() is { } parcel && Press($"{Parcels}/{parcel.Owner.Name}", "parcels unloaded"))
+        {
+        }
+    }
 
     private void SendTruck()
     {
