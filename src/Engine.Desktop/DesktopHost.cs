@@ -33,6 +33,8 @@ public sealed unsafe class DesktopHost : IDisposable
         SkiaGlyphPainter.Prepare();
         // The click that brings the window to the front also counts in the game, for example after a slow start.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        // The text field itself shows what is being written in an input method.
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new DesktopException("Shopvane needs a screen: " + SDL_GetError());
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -269,6 +271,9 @@ public sealed unsafe class DesktopHost : IDisposable
             case SDL_EventType.SDL_EVENT_KEY_UP:
                 if (!e.key.repeat && KeyNames.Of(e.key.scancode) is var key and not Key.None)
                     InputQueue.Add(new InputEvent(e.key.down ? InputKind.KeyDown : InputKind.KeyUp, Key: key));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                InputQueue.Add(new InputEvent(InputKind.UnfinishedText, Text: e.edit.GetText() ?? ""));
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 InputQueue.Add(new InputEvent(InputKind.Text, Text: e.text.GetText() ?? ""));

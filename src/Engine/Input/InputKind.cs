@@ -11,4 +11,7 @@ public enum InputKind
 
     /// <summary>Letters from the keyboard or an input method.</summary>
     Text,
+
+    /// <summary>Letters for which the player is still choosing words in an input method. It replaces the last such text.</summary>
+    UnfinishedText,
 }

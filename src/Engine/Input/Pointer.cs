@@ -248,7 +248,7 @@ public static class Pointer
                 Keys.Set(input.Key, input.Kind == InputKind.KeyDown);
                 TextField.Focused?.Type(input);
                 break;
-            case InputKind.Text:
+            case InputKind.Text or InputKind.UnfinishedText:
                 TextField.Focused?.Type(input);
                 break;
         }

@@ -107,6 +107,17 @@ public class Label : Widget, IContentCheck
             text = Localise(key);
     }
 
+    /// <summary>How far the beginning of the text reaches, in UI units. Only for a single line without colour marks.</summary>
+    /// <param name="length">The length of the beginning, in characters.</param>
+    public float WidthOf(int length)
+    {
+        Arrange();
+        var letters = 0;
+        foreach (var _ in text.AsSpan(0, length).EnumerateRunes())
+            letters++;
+        return (letters < layout.Letters.Count ? layout.Letters[letters].X : layout.Size.X) * fit * Size.X;
+    }
+
     protected internal override void Draw(DrawList list)
     {
         if (text.Length == 0)

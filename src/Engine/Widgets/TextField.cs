@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 
 namespace Shopvane.Engine;
 
@@ -25,7 +26,14 @@ public class TextField : Component
 
     private string text = "";
 
-    private bool isAllChosen;
+    /// <summary>What an input method shows at the caret until the player has chosen the words for it.</summary>
+    private string unfinished = "";
+
+    /// <summary>The caret's place in the text, and the other end of what is chosen. They are the same while nothing is.</summary>
+    private int at, other;
+
+    /// <summary>The key that edits the text again and again while it is held.</summary>
+    private Key held;
 
     private double repeatAt;
 
@@ -45,10 +53,8 @@ public class TextField : Component
         get => text;
         set
         {
-            var letters = StringInfo.ParseCombiningCharacters(value);
-            isAllChosen = false;
-            text = maxLetters > 0 && letters.Length > maxLetters ? value[..letters[maxLetters]] : value;
-            Show();
+            text = maxLetters > 0 ? FirstLetters(value, maxLetters) : value;
+            MoveTo(text.Length);
         }
     }
 
@@ -61,8 +67,18 @@ public class TextField : Component
     {
         if (!pressed)
             return;
-        isAllChosen = isNumber && text.Length > 0;
         Enter();
+        if (isNumber)
+            ChooseAll();
+        else
+            MoveTo(PlaceUnderPointer());
+    }
+
+    [Callable]
+    public void OnDrag(Vector2 way)
+    {
+        if (IsFocused && !isNumber)
+            MoveTo(PlaceUnderPointer(), chooses: true);
     }
 
     public void Enter()
@@ -76,8 +92,8 @@ public class TextField : Component
     /// <summary>Lets what is typed next take the place of the whole text.</summary>
     public void ChooseAll()
     {
-        isAllChosen = text.Length > 0;
-        Show();
+        other = 0;
+        MoveTo(text.Length, chooses: true);
     }
 
     public void Leave()
@@ -93,11 +109,11 @@ public class TextField : Component
         if (!IsFocused)
             return;
         if (caret != null)
-            caret.Active = isAllChosen || Clock.UnscaledTime % 1.0 < 0.6;
-        if (Keys.IsDown(Key.Backspace) && Clock.UnscaledTime >= repeatAt)
+            caret.Active = at != other || Clock.UnscaledTime % 1.0 < 0.6;
+        if (Keys.IsDown(held) && Clock.UnscaledTime >= repeatAt)
         {
             repeatAt = Clock.UnscaledTime + NextRepeat;
-            Erase();
+            Edit(held);
         }
     }
 
@@ -106,55 +122,157 @@ public class TextField : Component
         switch (input.Kind)
         {
             case InputKind.Text:
+                unfinished = "";
                 Insert(input.Text);
                 break;
-            case InputKind.KeyDown when input.Key == Key.Backspace:
-                repeatAt = Clock.UnscaledTime + FirstRepeat;
-                Erase();
+            case InputKind.UnfinishedText:
+                unfinished = input.Text;
+                Show();
                 break;
-            case InputKind.KeyDown when input.Key == Key.Enter:
+            // Until the words are chosen, all keys belong to the input method.
+            case InputKind.KeyDown when unfinished.Length == 0:
+                Press(input.Key);
+                break;
+        }
+    }
+
+    private static string FirstLetters(string text, int count)
+    {
+        var letters = StringInfo.ParseCombiningCharacters(text);
+        return letters.Length > count ? text[..letters[count]] : text;
+    }
+
+    private void Press(Key key)
+    {
+        var isShortcut = Keys.IsDown(Key.Control);
+        switch (key)
+        {
+            case Key.A when isShortcut:
+                ChooseAll();
+                break;
+            case Key.C or Key.X when isShortcut:
+                Copy(cuts: key == Key.X);
+                break;
+            case Key.V when isShortcut:
+                Insert(Clipboard.Paste().ReplaceLineEndings(" "));
+                break;
+            case Key.Enter:
                 Leave();
                 submit?.Invoke(text);
                 OnSubmitted?.Invoke(text);
                 break;
-            case InputKind.KeyDown when input.Key == Key.Escape:
+            case Key.Escape:
                 Leave();
                 break;
-            case InputKind.KeyDown when input.Key == Key.V && Keys.IsDown(Key.Control):
-                Insert(Clipboard.Paste().ReplaceLineEndings(" "));
+            case Key.Tab:
+                GoOn(Keys.IsDown(Key.Shift) ? -1 : 1);
                 break;
-            case InputKind.KeyDown when input.Key == Key.A && Keys.IsDown(Key.Control):
-                ChooseAll();
+            default:
+                (held, repeatAt) = (key, Clock.UnscaledTime + FirstRepeat);
+                Edit(key);
                 break;
         }
+    }
+
+    private void Copy(bool cuts)
+    {
+        var (start, end) = (Math.Min(at, other), Math.Max(at, other));
+        if (start == end || isPassword)
+            return;
+        Clipboard.Write?.Invoke(text[start..end]);
+        if (cuts)
+            Insert("");
+    }
+
+    private void Edit(Key key)
+    {
+        var chooses = Keys.IsDown(Key.Shift);
+        switch (key)
+        {
+            case Key.Backspace or Key.Delete:
+                if (at == other)
+                    other = Beside(key == Key.Delete ? 1 : -1);
+                Insert("");
+                break;
+            case Key.Left or Key.Right when at != other && !chooses:
+                MoveTo(key == Key.Left ? Math.Min(at, other) : Math.Max(at, other));
+                break;
+            case Key.Left or Key.Right:
+                MoveTo(Beside(key == Key.Right ? 1 : -1), chooses);
+                break;
+            case Key.Home:
+                MoveTo(0, chooses);
+                break;
+            case Key.End:
+                MoveTo(text.Length, chooses);
+                break;
+        }
+    }
+
+    /// <summary>Turns to the next field of the same form, or to the one before.</summary>
+    private void GoOn(int step)
+    {
+        var form = Owner.Parent?.GetAllInChildren<TextField>().FindAll(field => field.Owner.Parent == Owner.Parent) ?? [];
+        if (form.ElementAtOrDefault(form.IndexOf(this) + step) is not { } next)
+            return;
+        next.Enter();
+        next.ChooseAll();
     }
 
     private void LoseFocus()
     {
         if (!IsFocused)
             return;
-        (Focused, isAllChosen) = (null, false);
+        (Focused, unfinished, held) = (null, "", Key.None);
+        MoveTo(text.Length);
+    }
+
+    /// <summary>Puts letters in the place of what is chosen, as many as there is room for.</summary>
+    private void Insert(string typed)
+    {
+        var (start, end) = (Math.Min(at, other), Math.Max(at, other));
+        var rest = text.Remove(start, end - start);
+        if (maxLetters > 0)
+            typed = FirstLetters(typed, Math.Max(0, maxLetters - new StringInfo(rest).LengthInTextElements));
+        text = rest.Insert(start, typed);
+        MoveTo(start + typed.Length);
+    }
+
+    /// <param name="place">The caret's new place.</param>
+    /// <param name="chooses">Whether the text on the way there is chosen.</param>
+    private void MoveTo(int place, bool chooses = false)
+    {
+        at = place;
+        if (!chooses)
+            other = place;
         Show();
     }
 
-    private void Insert(string? typed) => Text = (isAllChosen ? "" : text) + typed;
-
-    private void Erase()
+    /// <summary>The place one letter further. A letter may consist of several characters.</summary>
+    private int Beside(int step)
     {
-        if (isAllChosen)
-        {
-            Text = "";
-            return;
-        }
-        var letters = StringInfo.ParseCombiningCharacters(text);
-        if (letters.Length > 0)
-            Text = text[..letters[^1]];
+        var places = Places();
+        return places[Math.Clamp(Array.FindLastIndex(places, place => place <= at) + step, 0, places.Length - 1)];
     }
+
+    private int[] Places() => [.. StringInfo.ParseCombiningCharacters(text), text.Length];
+
+    private int PlaceUnderPointer()
+    {
+        if (label == null || Pointer.PlaceIn(Owner) is not { } pointer)
+            return text.Length;
+        var way = pointer.X - label.Owner.LocalPosition.X;
+        return Places().MinBy(place => MathF.Abs(label.WidthOf(Printed(place)) - way));
+    }
+
+    /// <summary>Where a place of the text is in what the label shows.</summary>
+    private int Printed(int place) => isPassword ? new StringInfo(text[..place]).LengthInTextElements : place;
 
     private void Show()
     {
+        var printed = isPassword ? new string('•', Printed(text.Length)) : text;
         if (label != null)
-            label.Text = isPassword ? new string('•', new StringInfo(text).LengthInTextElements) : text;
+            label.Text = printed.Insert(Printed(at), unfinished);
         if (hint != null)
             hint.Owner.Active = text.Length == 0 && !IsFocused;
         if (caret == null)
@@ -162,11 +280,12 @@ public class TextField : Component
         caret.Active = IsFocused;
         if (label == null)
             return;
-        // When all the text is chosen, the caret covers it as a highlight.
-        var (start, length) = (label.Owner.LocalPosition.X, label.PrintedSize.X);
-        caret.LocalScale = caret.LocalScale with { X = isAllChosen ? length + 6f : CaretWidth };
-        caret.LocalPosition = caret.LocalPosition with { X = isAllChosen ? start + length / 2f : start + length + 2f };
+        // The caret also marks what is chosen: it covers that part of the text.
+        var (here, there) = (label.WidthOf(Printed(at) + unfinished.Length), label.WidthOf(Printed(other)));
+        var chosen = at == other ? 0f : MathF.Abs(here - there);
+        caret.LocalScale = caret.LocalScale with { X = MathF.Max(CaretWidth, chosen) };
+        caret.LocalPosition = caret.LocalPosition with { X = label.Owner.LocalPosition.X + (chosen > 0f ? (here + there) / 2f : here + 1f) };
         if (caret.Get<ColorBox>() is { } box)
-            box.color = box.color.WithAlpha(isAllChosen ? 0.3f : 1f);
+            box.color = box.color.WithAlpha(chosen > 0f ? 0.3f : 1f);
     }
 }

@@ -1,0 +1,77 @@
+namespace Shopvane.Tests;
+
+public class TextFieldTests : EngineTest
+{
+    private readonly SceneObject form = new("Form");
+
+    [Theory]
+    [InlineData("Left Left x", "abxcd")]
+    [InlineData("Home Delete x Backspace y", "ybcd")]
+    [InlineData("Left Shift+Left x", "abxd")]
+    [InlineData("Home Shift+End Left x", "xabcd")]
+    [InlineData("Home x y z", "xyabcd")]
+    [InlineData("Shift+Left Control+X Home Control+V", "dabc")]
+    [InlineData("Home Shift+Right Control+C End Control+V Control+V", "abcdaa")]
+    [InlineData("Control+A Backspace x", "x")]
+    public void KeysEditTheTextWhereTheCaretIs(string keys, string expected)
+    {
+        var clipboard = "";
+        Clipboard.Read = () => clipboard;
+        Clipboard.Write = text => clipboard = text;
+        var field = Field("Name");
+        (field.maxLetters, field.Text) = (6, "abcd");
+        field.Enter();
+
+        foreach (var key in keys.Split(' '))
+            Strike(key);
+
+        Assert.Equal(expected, field.Text);
+    }
+
+    [Fact]
+    public void TabGoesThroughTheFieldsOfAForm()
+    {
+        var (name, password) = (Field("Name"), Field("Password"));
+        name.Enter();
+        foreach (var key in (string[])["a", "Tab", "b", "Tab", "c", "Shift+Tab", "d"])
+            Strike(key);
+        Assert.Equal(("d", "bc"), (name.Text, password.Text));
+    }
+
+    [Fact]
+    public void WhatAnInputMethodStillOffersIsShownAndKeepsTheKeys()
+    {
+        var field = Field("Name");
+        field.label = new SceneObject("Label", field.Owner).Add<Label>();
+        field.Text = "ab";
+        field.Enter();
+        Strike("Left");
+        InputQueue.Add(new InputEvent(InputKind.UnfinishedText, Text: "ni"));
+        Strike("Backspace");
+        Strike("Enter");
+        Assert.Equal(("ab", "anib", field), (field.Text, field.label.Text, TextField.Focused));
+
+        InputQueue.Add(new InputEvent(InputKind.UnfinishedText));
+        InputQueue.Add(new InputEvent(InputKind.Text, Text: "你"));
+        Frames();
+        Assert.Equal(("a你b", "a你b"), (field.Text, field.label.Text));
+    }
+
+    private TextField Field(string name) => new SceneObject(name, form).Add<TextField>();
+
+    /// <summary>Types a letter, or presses a key such as "Shift+Left".</summary>
+    private void Strike(string keys)
+    {
+        var names = keys.Split('+');
+        if (names is [[>= 'a' and <= 'z'] letter])
+            InputQueue.Add(new InputEvent(InputKind.Text, Text: letter));
+        else
+        {
+            foreach (var name in names)
+                InputQueue.Add(new InputEvent(InputKind.KeyDown, Key: Enum.Parse<Key>(name)));
+            foreach (var name in names)
+                InputQueue.Add(new InputEvent(InputKind.KeyUp, Key: Enum.Parse<Key>(name)));
+        }
+        Frames();
+    }
+}
