@@ -21,6 +21,10 @@ public sealed unsafe class DesktopHost : IDisposable
     private readonly GlDevice device;
     private readonly SdlSound? sound;
     private readonly PosixSignalRegistration[] signals;
+
+    /// <summary>The keys that are down, as the game was told of them. The player may change the keyboard's layout before releasing them.</summary>
+    private readonly Dictionary<SDL_Scancode, Key> heldKeys = [];
+
     private volatile bool stopRequested;
     private bool isMinimised;
     private double last;
@@ -267,10 +271,12 @@ public sealed unsafe class DesktopHost : IDisposable
             case SDL_EventType.SDL_EVENT_KEY_DOWN when e.key.scancode == SDL_Scancode.SDL_SCANCODE_F11:
                 Screen.IsFullScreen ^= !e.key.repeat;
                 break;
-            case SDL_EventType.SDL_EVENT_KEY_DOWN:
-            case SDL_EventType.SDL_EVENT_KEY_UP:
-                if (!e.key.repeat && KeyNames.Of(e.key.scancode) is var key and not Key.None)
-                    InputQueue.Add(new InputEvent(e.key.down ? InputKind.KeyDown : InputKind.KeyUp, Key: key));
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when !e.key.repeat && KeyNames.Of(e.key) is var key and not Key.None:
+                heldKeys[e.key.scancode] = key;
+                InputQueue.Add(new InputEvent(InputKind.KeyDown, Key: key));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP when heldKeys.Remove(e.key.scancode, out var released):
+                InputQueue.Add(new InputEvent(InputKind.KeyUp, Key: released));
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_EDITING:
                 InputQueue.Add(new InputEvent(InputKind.UnfinishedText, Text: e.edit.GetText() ?? ""));

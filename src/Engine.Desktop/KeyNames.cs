@@ -2,7 +2,7 @@ using SDL;
 
 namespace Shopvane.Engine.Desktop;
 
-/// <summary>Translates places on the keyboard to the keys that the game knows.</summary>
+/// <summary>Translates the keyboard's keys to those that the game knows.</summary>
 internal static class KeyNames
 {
     private static readonly Dictionary<SDL_Scancode, Key> Keys = new()
@@ -35,6 +35,8 @@ internal static class KeyNames
 
     static KeyNames()
     {
+        if (OperatingSystem.IsMacOS())
+            Keys[SDL_Scancode.SDL_SCANCODE_LGUI] = Keys[SDL_Scancode.SDL_SCANCODE_RGUI] = Key.Control;
         for (var i = 0; i < 26; i++)
             Keys[SDL_Scancode.SDL_SCANCODE_A + i] = Key.A + i;
         for (var i = 0; i < 12; i++)
@@ -44,5 +46,12 @@ internal static class KeyNames
             Keys[SDL_Scancode.SDL_SCANCODE_1 + i] = Key.Number0 + (i + 1) % 10;
     }
 
-    public static Key Of(SDL_Scancode code) => Keys.GetValueOrDefault(code);
+    /// <summary>What is written on a key counts, as the game names its keys on the screen. Only keys without a Latin letter count by their place.</summary>
+    public static Key Of(SDL_KeyboardEvent e) => e.key switch
+    {
+        >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z => Key.A + (int)(e.key - SDL_Keycode.SDLK_A),
+        SDL_Keycode.SDLK_PLUS => Key.Plus,
+        SDL_Keycode.SDLK_MINUS => Key.Minus,
+        _ => Keys.GetValueOrDefault(e.scancode),
+    };
 }

@@ -1,0 +1,17 @@
+using SDL;
+using Shopvane.Engine.Desktop;
+
+namespace Shopvane.Tests;
+
+public class KeyNamesTests
+{
+    [Theory]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_A, SDL_Keycode.SDLK_Q, Key.Q)]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_SEMICOLON, SDL_Keycode.SDLK_M, Key.M)]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_SLASH, SDL_Keycode.SDLK_MINUS, Key.Minus)]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_EQUALS, SDL_Keycode.SDLK_EQUALS, Key.Plus)]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_Q, (SDL_Keycode)'й', Key.Q)]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_1, SDL_Keycode.SDLK_AMPERSAND, Key.Number1)]
+    public void WhatIsWrittenOnAKeyCountsAndOtherwiseItsPlace(SDL_Scancode place, SDL_Keycode sign, Key expected) =>
+        Assert.Equal(expected, KeyNames.Of(new SDL_KeyboardEvent { scancode = place, key = sign }));
+}
