@@ -192,6 +192,14 @@ public sealed unsafe class DesktopHost : IDisposable
 
     private void Fill(bool isFull) => SDL_SetWindowFullscreen(window, isFull);
 
+    /// <summary>Desktops have keys and buttons of their own for full screen. The game's setting follows, without changing the window once more.</summary>
+    private void NoteFullScreen(bool isFull)
+    {
+        Screen.FullScreenChanged -= Fill;
+        Screen.IsFullScreen = isFull;
+        Screen.FullScreenChanged += Fill;
+    }
+
     private void UpdateSize()
     {
         int width, height;
@@ -242,6 +250,10 @@ public sealed unsafe class DesktopHost : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 UpdateSize();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN:
+            case SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
+                NoteFullScreen((SDL_EventType)e.type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                 Minimise(isHidden: true);
