@@ -57,7 +57,8 @@ public sealed unsafe class DesktopHost : IDisposable
         device.Clear(options.Background);
         SDL_GL_SwapWindow(window);
         sound = SdlSound.Open();
-        signals = [PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop), PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop)];
+        // The last one comes when the terminal is closed from which the game was started.
+        signals = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, Stop))];
     }
 
     internal GlDevice Device => device;
