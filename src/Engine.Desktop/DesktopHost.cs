@@ -86,7 +86,9 @@ public sealed unsafe class DesktopHost : IDisposable
     /// <summary>Runs until the player or the game ends it.</summary>
     public void Run()
     {
+        WindowPlace.Restore(window);
         while (Step()) { }
+        WindowPlace.Keep(window);
         App.Shutdown();
         // Everything is saved, so no device, driver or server may keep the program alive any longer.
         new Thread(static () =>

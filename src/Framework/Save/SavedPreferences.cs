@@ -9,7 +9,7 @@ public static class SavedPreferences
     /// <summary>How the names of this computer's own preferences begin.</summary>
     private static readonly string[] Settings =
     [
-        "mute", "volume", "fullscreen", "language", "hud-",
+        "mute", "volume", "fullscreen", "window-", "language", "hud-",
         "FirstTimeGame", "DeviceId", "PlayerID", "LocalPublisher", "QxUid", "QxAddressKey", "QXServerRegister",
         "CasKey_", "SecondCopy", "ReceiveLaunchData", "Experiments", "LastVRTResponse", "LastSwitches",
         "Progress", "SubProgress", "SuperProgress", "MarketRecordSummary", "MarketOfflineManager", "VisitsToTell",

@@ -1,0 +1,70 @@
+using System.Globalization;
+using SDL;
+using static SDL.SDL3;
+
+namespace Shopvane.Engine.Desktop;
+
+/// <summary>Opens the window where the player left it, and as large.</summary>
+internal static unsafe class WindowPlace
+{
+    private const string PlaceKey = "window-place", MaximisedKey = "window-maximised";
+
+    private const float MostOfScreen = 0.9f;
+
+    public static void Restore(SDL_Window* window)
+    {
+        if (Read() is { } place)
+        {
+            SDL_Rect screen;
+            SDL_GetDisplayUsableBounds(SDL_GetDisplayForRect(&place), &screen);
+            SDL_SetWindowSize(window, Math.Min(place.w, screen.w), Math.Min(place.h, screen.h));
+            // The screen that it was on may be gone. Then the desktop chooses a place.
+            var top = new SDL_Point { x = place.x + place.w / 2, y = place.y };
+            if (SDL_PointInRect(&top, &screen))
+                SDL_SetWindowPosition(window, place.x, place.y);
+        }
+        else
+            Enlarge(window);
+        if (Prefs.GetInt(MaximisedKey) == 1)
+            SDL_MaximizeWindow(window);
+    }
+
+    public static void Keep(SDL_Window* window)
+    {
+        var state = SDL_GetWindowFlags(window);
+        if ((state & (SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) != 0)
+            return;
+        var isMaximised = (state & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0;
+        Prefs.SetInt(MaximisedKey, isMaximised ? 1 : 0);
+        if (isMaximised)
+            return;
+        int x, y, width, height;
+        SDL_GetWindowPosition(window, &x, &y);
+        SDL_GetWindowSize(window, &width, &height);
+        Prefs.SetString(PlaceKey, string.Create(CultureInfo.InvariantCulture, $"{x} {y} {width} {height}"));
+    }
+
+    /// <summary>Where the desktop shows everything larger than usual, so that it can be read on a fine screen, the window has to be larger, too.</summary>
+    private static void Enlarge(SDL_Window* window)
+    {
+        var display = SDL_GetDisplayForWindow(window);
+        var scale = SDL_GetDisplayContentScale(display);
+        if (scale <= 1f)
+            return;
+        SDL_Rect screen;
+        SDL_GetDisplayUsableBounds(display, &screen);
+        int width, height;
+        SDL_GetWindowSize(window, &width, &height);
+        SDL_SetWindowSize(window, (int)MathF.Min(width * scale, screen.w * MostOfScreen), (int)MathF.Min(height * scale, screen.h * MostOfScreen));
+        SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+    }
+
+    private static SDL_Rect? Read()
+    {
+        var numbers = new List<int>();
+        foreach (var word in Prefs.GetString(PlaceKey).Split(' '))
+            if (int.TryParse(word, CultureInfo.InvariantCulture, out var number))
+                numbers.Add(number);
+        return numbers is [var x, var y, > 0 and var width, > 0 and var height] ? new SDL_Rect { x = x, y = y, w = width, h = height } : null;
+    }
+}
