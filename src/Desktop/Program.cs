@@ -29,7 +29,8 @@ try
         throw new DesktopException(AlreadyOpen());
     using var log = script is null ? new LogFile() : null;
     AppDomain.CurrentDomain.UnhandledException += static (_, e) => Log.Error($"The program ends: {e.ExceptionObject}");
-    using var host = new DesktopHost(new DesktopOptions("Shopvane") { Background = Color.Parse("#7FD0F5") });
+    using var icon = typeof(ScriptedPlay).Assembly.GetManifestResourceStream("icon.ico");
+    using var host = new DesktopHost(new DesktopOptions("Shopvane") { Background = Color.Parse("#7FD0F5"), Icon = icon });
     if (script is not null)
         return script.Play(host, isDebug);
     Launch.Begin(isDebug);

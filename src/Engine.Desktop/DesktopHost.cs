@@ -39,6 +39,7 @@ public sealed unsafe class DesktopHost : IDisposable
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         // The text field itself shows what is being written in an input method.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
+        SDL_SetAppMetadata(options.Title, null, null);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new DesktopException("Shopvane needs a screen: " + SDL_GetError());
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -52,6 +53,8 @@ public sealed unsafe class DesktopHost : IDisposable
         if (context == null)
             throw new DesktopException("Shopvane needs a graphics driver with OpenGL 3.3: " + SDL_GetError());
         SDL_SetWindowMinimumSize(window, 960, 540);
+        if (options.Icon is { } icon)
+            ShowIcon(icon);
         SDL_GL_SetSwapInterval(1);
         device = new GlDevice(GL.GetApi(name => SDL_GL_GetProcAddress(name)));
         device.Clear(options.Background);
@@ -169,6 +172,15 @@ public sealed unsafe class DesktopHost : IDisposable
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(window);
         SDL_Quit();
+    }
+
+    private void ShowIcon(Stream file)
+    {
+        using var codec = SKCodec.Create(file);
+        using var picture = SKBitmap.Decode(codec, new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        var surface = SDL_CreateSurfaceFrom(picture.Width, picture.Height, SDL_PIXELFORMAT_RGBA32, picture.GetPixels(), picture.RowBytes);
+        SDL_SetWindowIcon(window, surface);
+        SDL_DestroySurface(surface);
     }
 
     private void Stop(PosixSignalContext signal)
