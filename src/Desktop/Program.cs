@@ -17,6 +17,9 @@ args = Array.FindAll(args, static word => word != "--debug");
 try
 {
     var script = ScriptedPlay.Read(args);
+    // A slip of the pen must not play on in the saved game.
+    if (script is null && args.Any(IsOption))
+        return Explain();
     // The page of an invitation opens the game with its address.
     var link = args is [var address] && Uri.IsWellFormedUriString(address, UriKind.Absolute) ? address : null;
     using var claim = script is null ? Paths.Claim(Paths.Data) : null;
@@ -60,10 +63,24 @@ string AlreadyOpen()
     return PlayerLanguage.ColumnOf(PlayerLanguage.Locale) == SystemLanguage.Chinese ? "风向小铺已经打开了。" : "Shopvane is already open.";
 }
 
+int Explain()
+{
+    Console.WriteLine($"""
+        Shopvane {DeviceInfo.Current.AppVersion}
+          --debug                                        adds the developers' console (F1)
+          --journey FILE [--shots FOLDER] [--live]       plays the steps in a file, in a game of its own
+          --shot FILE SECONDS                            saves a picture of a game of its own after this time
+          ADDRESS                                        accepts an invitation
+        """);
+    return args is ["--help" or "--version"] ? 0 : 1;
+}
+
 int Refuse(string reason)
 {
     Console.Error.WriteLine(reason);
-    if (args.Length == 0)
+    if (!args.Any(IsOption))
         DesktopHost.ShowProblem("Shopvane", reason);
     return 1;
 }
+
+static bool IsOption(string word) => word.StartsWith('-');
