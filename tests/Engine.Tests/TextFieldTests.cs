@@ -57,6 +57,21 @@ public class TextFieldTests : EngineTest
         Assert.Equal(("a你b", "a你b"), (field.Text, field.label.Text));
     }
 
+    [Fact]
+    public void LongTextStaysLegibleAndShowsThePartAroundTheCaret()
+    {
+        var field = Field("Name");
+        var label = field.label = new SceneObject("Label", field.Owner).Add<Label>();
+        (label.width, label.maxLines, label.shrink) = (10f, 1, true);
+        field.Text = "The quick brown fox jumps over the lazy dog";
+        Assert.StartsWith("The quick", label.Text);
+        field.Enter();
+        Assert.EndsWith("lazy dog", label.Text);
+        Strike("Home");
+        Assert.StartsWith("The quick", label.Text);
+        Assert.InRange(label.Fit, 0.59f, 0.7f);
+    }
+
     private TextField Field(string name) => new SceneObject(name, form).Add<TextField>();
 
     /// <summary>Types a letter, or presses a key such as "Shift+Left".</summary>

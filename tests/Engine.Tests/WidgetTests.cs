@@ -452,6 +452,36 @@ public class WidgetTests : EngineTest
         Assert.True(Keys.WentUp(Key.Escape));
     }
 
+    [Fact]
+    public void ClickPutsTheCaretWhereTheTextIsSeen()
+    {
+        var box = Box("Field", 0, 0, size: 240f);
+        var field = box.Add<TextField>();
+        var label = field.label = new SceneObject("Label", box) { LocalPosition = new Vector3(-100f, 0f, 0f), LocalScale = new Vector3(20f) }.Add<Label>();
+        (label.width, label.maxLines, label.shrink) = (200f, 1, true);
+        field.Text = "The quick brown fox jumps over the lazy dog";
+        Type(-100f, "1");
+        Type(100f, "2");
+        Strike(Key.End);
+        Type(-100f, "3");
+        Assert.Matches("^1The quick .*3.*2.* dog$", field.Text);
+
+        void Type(float x, string text)
+        {
+            Point(InputKind.PointerDown, x, 0f);
+            Point(InputKind.PointerUp, x, 0f);
+            InputQueue.Add(new InputEvent(InputKind.Text, Text: text));
+            Frames();
+        }
+
+        void Strike(Key key)
+        {
+            InputQueue.Add(new InputEvent(InputKind.KeyDown, Key: key));
+            InputQueue.Add(new InputEvent(InputKind.KeyUp, Key: key));
+            Frames();
+        }
+    }
+
     [Theory]
     [InlineData(0, "free free locked locked", 0)]
     [InlineData(1, "- free locked locked", 1)]

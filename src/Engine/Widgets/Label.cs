@@ -79,6 +79,16 @@ public class Label : Widget, IContentCheck
         }
     }
 
+    /// <summary>How much smaller the letters are than they should be, so that the text fits; 1 for not at all.</summary>
+    public float Fit
+    {
+        get
+        {
+            Arrange();
+            return fit;
+        }
+    }
+
     public int LineCount
     {
         get

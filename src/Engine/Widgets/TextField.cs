@@ -3,11 +3,14 @@ using System.Numerics;
 
 namespace Shopvane.Engine;
 
-/// <summary>A line that the player types into. Its label holds only what was typed; a hint of its own shows while it is empty.</summary>
+/// <summary>A line that the player types into. Its label shows the text, or the part around the caret; a hint of its own shows while it is empty.</summary>
 public class TextField : Component
 {
     private const double FirstRepeat = 0.45, NextRepeat = 0.04;
     private const float CaretWidth = 2f;
+
+    /// <summary>How small the letters of a long text may get. Of an even longer one, only the part around the caret shows.</summary>
+    private const float LeastFit = 0.6f;
 
     public Label? label;
     public Label? hint;
@@ -32,6 +35,9 @@ public class TextField : Component
     /// <summary>The caret's place in the text, and the other end of what is chosen. They are the same while nothing is.</summary>
     private int at, other;
 
+    /// <summary>Where the part of the text begins that shows.</summary>
+    private int firstShown;
+
     /// <summary>The key that edits the text again and again while it is held.</summary>
     private Key held;
 
@@ -54,7 +60,7 @@ public class TextField : Component
         set
         {
             text = maxLetters > 0 ? FirstLetters(value, maxLetters) : value;
-            MoveTo(text.Length);
+            MoveTo(IsFocused ? text.Length : 0);
         }
     }
 
@@ -67,7 +73,7 @@ public class TextField : Component
     {
         if (!pressed)
             return;
-        Enter();
+        TakeFocus();
         if (isNumber)
             ChooseAll();
         else
@@ -83,10 +89,8 @@ public class TextField : Component
 
     public void Enter()
     {
-        if (!IsFocused)
-            Focused?.Leave();
-        Focused = this;
-        Show();
+        TakeFocus();
+        MoveTo(text.Length);
     }
 
     /// <summary>Lets what is typed next take the place of the whole text.</summary>
@@ -219,12 +223,19 @@ public class TextField : Component
         next.ChooseAll();
     }
 
+    private void TakeFocus()
+    {
+        if (!IsFocused)
+            Focused?.Leave();
+        Focused = this;
+    }
+
     private void LoseFocus()
     {
         if (!IsFocused)
             return;
         (Focused, unfinished, held) = (null, "", Key.None);
-        MoveTo(text.Length);
+        MoveTo(0);
     }
 
     /// <summary>Puts letters in the place of what is chosen, as many as there is room for.</summary>
@@ -262,17 +273,42 @@ public class TextField : Component
         if (label == null || Pointer.PlaceIn(Owner) is not { } pointer)
             return text.Length;
         var way = pointer.X - label.Owner.LocalPosition.X;
-        return Places().MinBy(place => MathF.Abs(label.WidthOf(Printed(place)) - way));
+        return Places().Where(place => Printed(place) >= firstShown).MinBy(place => MathF.Abs(WayTo(label, Printed(place)) - way));
     }
 
     /// <summary>Where a place of the text is in what the label shows.</summary>
     private int Printed(int place) => isPassword ? new StringInfo(text[..place]).LengthInTextElements : place;
 
+    /// <summary>How far a place of the printed text is from the label's beginning.</summary>
+    private float WayTo(Label label, int place) => label.WidthOf(Math.Clamp(place - firstShown, 0, label.Text.Length));
+
+    private void Print(Label label, string printed, int caretAt)
+    {
+        label.Text = printed;
+        var (fit, room) = (label.Fit, label.width / LeastFit);
+        if (fit >= LeastFit)
+        {
+            firstShown = 0;
+            return;
+        }
+        firstShown = Math.Min(firstShown, caretAt);
+        while (!Fits(firstShown, caretAt))
+            firstShown++;
+        while (firstShown > 0 && Fits(firstShown - 1, printed.Length))
+            firstShown--;
+        var end = caretAt;
+        while (end < printed.Length && Fits(firstShown, end + 1))
+            end++;
+        label.Text = printed[firstShown..end];
+
+        bool Fits(int from, int to) => label.WidthOf(to) - label.WidthOf(from) <= room * fit;
+    }
+
     private void Show()
     {
-        var printed = isPassword ? new string('•', Printed(text.Length)) : text;
+        var printed = (isPassword ? new string('•', Printed(text.Length)) : text).Insert(Printed(at), unfinished);
         if (label != null)
-            label.Text = printed.Insert(Printed(at), unfinished);
+            Print(label, printed, Printed(at) + unfinished.Length);
         if (hint != null)
             hint.Owner.Active = text.Length == 0 && !IsFocused;
         if (caret == null)
@@ -281,7 +317,7 @@ public class TextField : Component
         if (label == null)
             return;
         // The caret also marks what is chosen: it covers that part of the text.
-        var (here, there) = (label.WidthOf(Printed(at) + unfinished.Length), label.WidthOf(Printed(other)));
+        var (here, there) = (WayTo(label, Printed(at) + unfinished.Length), WayTo(label, Printed(other)));
         var chosen = at == other ? 0f : MathF.Abs(here - there);
         caret.LocalScale = caret.LocalScale with { X = MathF.Max(CaretWidth, chosen) };
         caret.LocalPosition = caret.LocalPosition with { X = label.Owner.LocalPosition.X + (chosen > 0f ? (here + there) / 2f : here + 1f) };
