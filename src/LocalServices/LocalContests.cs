@@ -1,6 +1,4 @@
 using System.Globalization;
-using QXGame;
-using QXNet;
 using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
@@ -11,22 +9,22 @@ internal static class LocalContests
     private const string Takings = "RankedTakings", TakingsDay = "RankedTakingsOn", Week = "RankedWeek";
 
     /// <summary>Notes the day's takings after the player has sold something.</summary>
-    public static void NoteTakings(LocalGameLogic logic)
+    public static void NoteTakings()
     {
         // Sales from the time away are reported before the valley is loaded. The next sale reports the day's sum again.
         if (ValleyBook.Instance is null)
             return;
-        EndThoseThatAreOver(logic);
+        EndThoseThatAreOver();
         Prefs.SetInt(TakingsDay, SuperMarketMgr.Instance.IncomeDay);
         Prefs.SetInt(Takings, SuperMarketMgr.Instance.mTodayIncome);
     }
 
-    public static void EndThoseThatAreOver(LocalGameLogic logic)
+    public static void EndThoseThatAreOver()
     {
         var now = Clock.LocalNow;
         if (Prefs.GetInt(TakingsDay) is > 0 and var day && day < Valley.DayOf(now))
         {
-            Award(logic, RankType.MARKETSELL, Prefs.GetInt(Takings), DateTime.MinValue.AddDays(day + 1).AddSeconds(-1));
+            Award(RankType.MARKETSELL, Prefs.GetInt(Takings), DateTime.MinValue.AddDays(day + 1).AddSeconds(-1));
             ValleyBook.Instance!.NoteTakings(Prefs.GetInt(Takings));
             Prefs.DeleteKey(TakingsDay);
         }
@@ -36,27 +34,27 @@ internal static class LocalContests
         Prefs.SetInt(Week, week);
         if (known == 0 || known > week)
             return;
-        Award(logic, RankType.MARKETLEVEL, LocalRanks.Own(RankType.MARKETLEVEL), now);
-        Award(logic, RankType.FARMLEVEL, LocalRanks.Own(RankType.FARMLEVEL), now);
+        Award(RankType.MARKETLEVEL, LocalRanks.Own(RankType.MARKETLEVEL), now);
+        Award(RankType.FARMLEVEL, LocalRanks.Own(RankType.FARMLEVEL), now);
         if (FamilyBook.Instance is not { Own: not null } family)
             return;
         // At the first start on a Monday, this runs before the family has begun its day.
         family.EndWeekThatIsOver();
-        Tell(logic, RankType.FAMILYLEVEL, family.Place);
+        Tell(RankType.FAMILYLEVEL, family.Place);
         var end = DateTime.MinValue.AddDays(week).AddSeconds(-1);
-        Award(logic, RankType.FAMILYPERSONCONTRIBUTTION, family.LastWeeksShare, end);
-        Award(logic, RankType.FAMILYREDPACK, family.LastWeeksPackets, end);
+        Award(RankType.FAMILYPERSONCONTRIBUTTION, family.LastWeeksShare, end);
+        Award(RankType.FAMILYREDPACK, family.LastWeeksPackets, end);
     }
 
-    private static void Award(LocalGameLogic logic, RankType type, int reached, DateTime end)
+    private static void Award(RankType type, int reached, DateTime end)
     {
         if (LocalRanks.Rank(type, reached, end).Own.playerRank is not (> 0 and var place))
             return;
-        Tell(logic, type, place);
+        Tell(type, place);
         if (place == 1)
             ValleyChat.Note("player-first");
     }
 
-    private static void Tell(LocalGameLogic logic, RankType type, int place) =>
-        logic.Tell(0, FmMessage.MSG_TYPE_RANK, string.Create(CultureInfo.InvariantCulture, $"{(int)type}|{place}"));
+    private static void Tell(RankType type, int place) =>
+        LocalGameLogic.Tell(0, FmMessage.MSG_TYPE_RANK, string.Create(CultureInfo.InvariantCulture, $"{(int)type}|{place}"));
 }

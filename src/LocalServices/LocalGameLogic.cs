@@ -72,17 +72,12 @@ public sealed class LocalGameLogic : IDisposable
         part.WriteInt32(seconds);
     }));
 
-    /// <summary>Sends a message to the player alone.</summary>
+    /// <summary>
+    /// Gives the player a message. It doesn't go over the connection, as it may hold a prize: a computer that has just woken up isn't connected yet.
+    /// </summary>
     /// <param name="from">The sender's id; 0 for the game itself.</param>
     /// <param name="type">One of the types in <see cref="FmMessage"/>.</param>
-    public void Tell(ulong from, byte type, string content) => Server.Push(Lite(0, part =>
-    {
-        part.WriteUInt16(NetProtocols.UI_TYPE_MESSAGE);
-        part.WriteUInt64(from);
-        part.WriteUInt64(SocialNet.UserID);
-        part.WriteByte(type);
-        part.WriteString16(content);
-    }));
+    public static void Tell(ulong from, byte type, string content) => SocketManager.Receive(from, SocialNet.UserID, type, content);
 
     public void Dispose()
     {

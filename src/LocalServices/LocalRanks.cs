@@ -14,7 +14,7 @@ public static class LocalRanks
         // The player's figures may only be read on the game's thread.
         logic.Add(NetProtocols.C_UI_ADD_MARKET_MONEY, _ =>
         {
-            App.Post(() => LocalContests.NoteTakings(logic));
+            App.Post(LocalContests.NoteTakings);
             return null;
         });
         logic.Add(NetProtocols.C_UI_RANK_VIEW, request =>
@@ -22,7 +22,7 @@ public static class LocalRanks
             var type = (RankType)request.ReadByte();
             App.Post(() =>
             {
-                LocalContests.EndThoseThatAreOver(logic);
+                LocalContests.EndThoseThatAreOver();
                 logic.Server.Push(LocalGameLogic.Lite(NetProtocols.C_UI_RANK_VIEW, Answer(type)));
             });
             return null;

@@ -105,7 +105,7 @@ public sealed class FamilyBook : SavedComponent
                 return;
             }
             BeginDay();
-            LocalContests.EndThoseThatAreOver(StandIns.Game);
+            LocalContests.EndThoseThatAreOver();
             StandIns.Game.Families.Tell();
         }
     }
@@ -237,7 +237,7 @@ public sealed class FamilyBook : SavedComponent
     internal void Join(int id)
     {
         // Starts the week's contests, so that the family's place counts even if the player hasn't sold anything yet.
-        LocalContests.EndThoseThatAreOver(StandIns.Game);
+        LocalContests.EndThoseThatAreOver();
         requests.Clear();
         members.Clear();
         family = id;

@@ -333,7 +333,7 @@ public sealed class ValleyChat : SavedComponent
     {
         var said = MessageFrom(who, text);
         (said.type, said.dstUserId) = (type, SocialNet.UserID);
-        StandIns.Game.Tell(who.Id, FmMessage.MSG_TYPE_CHAT, $"{said}");
+        LocalGameLogic.Tell(who.Id, FmMessage.MSG_TYPE_CHAT, $"{said}");
     }
 
     private static void Push(Action<DataStream> part) => StandIns.Game.Server.Push(LocalGameLogic.Lite(0, part));

@@ -10,7 +10,7 @@ public sealed class ValleyFeature : Feature
     [
         new("message TYPE CONTENT",
             "a neighbour or the game writes to the inbox, as in \"message 3 Tobi|12|5|240\"",
-            static words => StandIns.Game.Tell(Valley.Friends.Last().Id, byte.Parse(words[0], CultureInfo.InvariantCulture), string.Join(' ', words[1..]))),
+            static words => LocalGameLogic.Tell(Valley.Friends.Last().Id, byte.Parse(words[0], CultureInfo.InvariantCulture), string.Join(' ', words[1..]))),
         new("square entrance|animal|raffle|packet|family",
             "somebody makes an entrance or has a small animal to show, sends a red packet, or asks about families",
             static words => ActOnSquare(words[0])),

@@ -119,5 +119,5 @@ public sealed class ValleyInbox : Component
         return all.Contains(who);
     }
 
-    private static void Tell(ulong from, byte type, string content) => StandIns.Game.Tell(from, type, content);
+    private static void Tell(ulong from, byte type, string content) => LocalGameLogic.Tell(from, type, content);
 }

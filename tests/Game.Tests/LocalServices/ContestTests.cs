@@ -22,4 +22,16 @@ public sealed class ContestTests : IDisposable
         game.WaitFor(static () => RankAward.All.Any(static award => award is { Type: RankType.FAMILYPERSONCONTRIBUTTION, Rank: 1 })
             && RankAward.All.Any(static award => award.Type == RankType.FAMILYREDPACK), "Nobody has counted the player's share", 30f);
     }
+
+    /// <summary>A computer that wakes on Monday only connects again after the game has noticed the new week.</summary>
+    [Fact]
+    public void PrizesForTheWeekArriveWithoutAConnection()
+    {
+        var game = started.Play;
+        FamilyBook.Instance!.Found("Wrens");
+        SocketManager.Instance!.Disconnect();
+        Clock.Source.Advance(7 * WQTime.DAY);
+        game.Run(1f);
+        Assert.Contains(RankAward.All, static award => award.Type == RankType.FAMILYLEVEL);
+    }
 }

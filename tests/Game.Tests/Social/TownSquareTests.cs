@@ -46,7 +46,7 @@ public sealed class TownSquareTests : IDisposable
         game.Run(45f);
         Assert.Equal(0, ChatManager.Instance.UnReadNum);
         game.SaveAndRestart(86400.0);
-        game.WaitFor(static () => ChatManager.Instance.UnReadNum == 1, "Nobody writes on the next day", 90f);
+        game.WaitFor(static () => ChatManager.Instance.UnReadNum > 0, "Nobody writes on the next day", 90f);
     }
 
     /// <summary>Friends who are online get private messages and red packets directly. That includes Mara, whose number is 0.</summary>
