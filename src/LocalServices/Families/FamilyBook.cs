@@ -184,10 +184,16 @@ public sealed class FamilyBook : SavedComponent
         return true;
     }
 
-    /// <summary>Adds a neighbour to the family. Only leaders and deputies may invite, and everybody whom they invite accepts.</summary>
+    /// <summary>
+    /// Adds a neighbour to the family. Only leaders and deputies may invite, and everybody whom they invite accepts. Inviting a member again changes nothing.
+    /// </summary>
     public bool Invite(ulong who)
     {
-        if (Own is not { } own || Job > FamilyJob.SECOND || own.Members.Length + 1 >= Room || own.Members.Contains(who) || Valley.Find(who) is not { } friend)
+        if (Own is not { } own || Job > FamilyJob.SECOND || Valley.Find(who) is not { } friend)
+            return false;
+        if (own.Members.Contains(who))
+            return true;
+        if (own.Members.Length + 1 >= Room)
             return false;
         // A member who was sent away gets the old place back.
         if (jobs.GetValueOrDefault($"{who}") == SentAway)
@@ -205,12 +211,18 @@ public sealed class FamilyBook : SavedComponent
 
     /// <summary>
     /// Changes a member's job by one step. Leaders and deputies may do so for members below them, up to the job below their own. A
-    /// leader may also hand the family over to a deputy.
+    /// leader may also hand the family over to a deputy. Asking again, because no answer has come, changes nothing.
     /// </summary>
     /// <param name="newJob">A negative number sends the member away.</param>
     public bool ChangeJob(ulong who, int newJob)
     {
-        if (Own is null || Job > FamilyJob.SECOND || FamilyMembers.All().Find(member => member.id == who) is not { } member || member.job <= Job)
+        if (Own is null || Job > FamilyJob.SECOND)
+            return false;
+        if (FamilyMembers.All().Find(member => member.id == who) is not { } member)
+            return newJob < 0;
+        if ((int)member.job == newJob)
+            return true;
+        if (member.job <= Job)
             return false;
         var handsOver = Job == FamilyJob.LEADER && member.job == FamilyJob.SECOND && newJob == (int)FamilyJob.LEADER;
         if (newJob >= 0 && !handsOver && (newJob <= (int)Job || newJob > (int)FamilyJob.NORMAL || Math.Abs(newJob - (int)member.job) != 1))

@@ -1,0 +1,89 @@
+using QXFamily;
+using QXGame;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>
+/// Servers that carry out a request, but whose answer gets lost or comes twice. Whoever asks again must have the same as if the answer had come at once, and
+/// mustn't be told that it isn't possible.
+/// </summary>
+public sealed class LostAnswerTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private const int Suki = 1002, Other = 1003;
+
+    private readonly GameDriver game = started.Play;
+
+    /// <summary>What goes before, the request, and what it changes.</summary>
+    private static readonly Dictionary<string, (Action Begin, Action Ask, Func<object?> Look)> Table = new()
+    {
+        ["another job in the family"] = (FoundFamily, static () => ChangeJob(2), static () => FamilyBook.Instance!.JobOf(Suki)),
+        ["sending a member of the family away"] = (FoundFamily, static () => ChangeJob(-1), static () => FamilyBook.Instance!.Own!.Members.Length),
+        ["an invitation into the family"] =
+            (FoundFamily, static () => FmRequest.Send(NetProtocols.C_UI_ALLY_INVITE, "us", Other, ""), static () => FamilyBook.Instance!.Own!.Members.Length),
+    };
+
+    public static TheoryData<string> Requests => [.. Table.Keys];
+
+    private static string[] Refusals => [GameText.Of("family_no_right"), GameText.Of("family_full")];
+
+    [Theory]
+    [MemberData(nameof(Requests))]
+    public void ARequestCountsOnceIfItsAnswerGetsLostOrComesTwice(string request)
+    {
+        var (begin, ask, look) = Table[request];
+        game.GoToTheFarm();
+        Begin();
+        Ask();
+        var once = look();
+
+        Begin();
+        StandIns.Game.Server.Answers = AnswerKind.Twice;
+        Ask();
+        Assert.Equal(once, look());
+
+        Begin();
+        StandIns.Game.Server.Answers = AnswerKind.Never;
+        Ask();
+        Connect();
+        Assert.Empty(Ask().Intersect(Refusals));
+        Assert.Equal(once, look());
+
+        void Begin()
+        {
+            Connect();
+            begin();
+            game.Run(3f);
+        }
+
+        // Returns the notices that the player reads meanwhile.
+        HashSet<string> Ask()
+        {
+            ask();
+            var told = new HashSet<string>();
+            for (var seconds = 0; seconds < 12; seconds++)
+            {
+                game.Run(1f);
+                told.UnionWith(SceneObject.FindAll<WQToaster>().Select(static notice => notice.Owner.GetInChildren<Label>()?.Text ?? ""));
+            }
+            return told;
+        }
+    }
+
+    private static void FoundFamily()
+    {
+        FamilyBook.Instance!.Leave();
+        FamilyBook.Instance.Found("Wrens");
+        FamilyBook.Instance.Invite(Suki);
+    }
+
+    private static void ChangeJob(int job) => FamilyHelper.Send(NetProtocols.C_UI_ALLY_ROLE_POST_CHANGE, null, null, "lb", Suki, job);
+
+    /// <summary>Lets all servers answer again. A game server that was silent has cost the connection.</summary>
+    private void Connect()
+    {
+        StandIns.Game.Server.Answers = AnswerKind.Right;
+        SocketManager.Instance!.TrySend(static _ => { });
+        game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 60f);
+    }
+}
