@@ -13,6 +13,7 @@ public sealed class LostAnswerTests(StartedGame started) : IClassFixture<Started
     private const int Suki = 1002, Other = 1003;
 
     private readonly GameDriver game = started.Play;
+    private readonly IFormServer forms = SocialNet.Forms!;
 
     /// <summary>What goes before, the request, and what it changes.</summary>
     private static readonly Dictionary<string, (Action Begin, Action Ask, Func<object?> Look)> Table = new()
@@ -21,11 +22,21 @@ public sealed class LostAnswerTests(StartedGame started) : IClassFixture<Started
         ["sending a member of the family away"] = (FoundFamily, static () => ChangeJob(-1), static () => FamilyBook.Instance!.Own!.Members.Length),
         ["an invitation into the family"] =
             (FoundFamily, static () => FmRequest.Send(NetProtocols.C_UI_ALLY_INVITE, "us", Other, ""), static () => FamilyBook.Instance!.Own!.Members.Length),
+        ["as many new friends as there can be in a day"] = (static () =>
+        {
+            Clock.Source.Advance(WQTime.DAY);
+            FriendSystemServerManager.Instance!.DeleteFriend(Suki);
+            FriendSystemServerManager.Instance.DeleteFriend(Other);
+        }, static () =>
+        {
+            Haoyou.AddFriend(HUD.Instance!, new FriendInfo($"{Suki}", "", 1, 1, canSteal: false), static () => { });
+            Haoyou.AddFriend(HUD.Instance!, new FriendInfo($"{Other}", "", 1, 1, canSteal: false), static () => { });
+        }, static () => Haoyou.friendInfoDic.Count),
     };
 
     public static TheoryData<string> Requests => [.. Table.Keys];
 
-    private static string[] Refusals => [GameText.Of("family_no_right"), GameText.Of("family_full")];
+    private static string[] Refusals => [GameText.Of("family_no_right"), GameText.Of("family_full"), GameText.Of("friend_enough")];
 
     [Theory]
     [MemberData(nameof(Requests))]
@@ -44,6 +55,7 @@ public sealed class LostAnswerTests(StartedGame started) : IClassFixture<Started
 
         Begin();
         StandIns.Game.Server.Answers = AnswerKind.Never;
+        SocialNet.Forms = new BadLine(forms);
         Ask();
         Connect();
         Assert.Empty(Ask().Intersect(Refusals));
@@ -83,6 +95,7 @@ public sealed class LostAnswerTests(StartedGame started) : IClassFixture<Started
     private void Connect()
     {
         StandIns.Game.Server.Answers = AnswerKind.Right;
+        SocialNet.Forms = forms;
         SocketManager.Instance!.TrySend(static _ => { });
         game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 60f);
     }

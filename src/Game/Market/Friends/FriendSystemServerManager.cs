@@ -36,6 +36,9 @@ public class FriendSystemServerManager : SavedComponent
     /// <returns>Null for a yes, else the text key of the reason to show to the player.</returns>
     public string? Ask(ulong uid)
     {
+        // The player may ask again because no answer has come.
+        if (!IsStranger((int)uid))
+            return null;
         // A neighbour who has already asked the player needs no new request.
         if (dicInviteFriends.Exists(invitation => (ulong)invitation.uid == uid))
         {
