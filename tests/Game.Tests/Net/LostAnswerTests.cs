@@ -1,3 +1,4 @@
+using QX.Vdk.VLocalization;
 using QXFamily;
 using QXGame;
 using Shopvane.LocalServices;
@@ -11,6 +12,7 @@ namespace Shopvane.Tests;
 public sealed class LostAnswerTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private const int Suki = 1002, Other = 1003;
+    private const string Trees = "Vandrel/Tobo?logic=Tree";
 
     private readonly GameDriver game = started.Play;
     private readonly IFormServer forms = SocialNet.Forms!;
@@ -32,11 +34,21 @@ public sealed class LostAnswerTests(StartedGame started) : IClassFixture<Started
             Haoyou.AddFriend(HUD.Instance!, new FriendInfo($"{Suki}", "", 1, 1, canSteal: false), static () => { });
             Haoyou.AddFriend(HUD.Instance!, new FriendInfo($"{Other}", "", 1, 1, canSteal: false), static () => { });
         }, static () => Haoyou.friendInfoDic.Count),
+        ["the money tree's crop"] = (static () =>
+        {
+            // Coins whose answer got lost are only paid at the next start.
+            InventoryHelper.KeepPromise("coin", InventoryHelper.Doobers!.GetCount("coin"));
+            HUD.SetCurrency("coin", 1000);
+            Prefs.SetInt(MoneyTreeManager.FirstCrop, 1);
+            Prefs.SetString($"TreeOf_{SocialNet.UserID}", "5|300|1|0|0|0");
+            MoneyTreeManager.Instance!.LookAgain();
+        }, static () => MoneyTreeScript.instance!.TryHarvest(), static () => (OneSave.Held("coin"), MoneyTreeManager.Instance!.MyState.state)),
     };
 
     public static TheoryData<string> Requests => [.. Table.Keys];
 
-    private static string[] Refusals => [GameText.Of("family_no_right"), GameText.Of("family_full"), GameText.Of("friend_enough")];
+    private static string?[] Refusals =>
+        [GameText.Of("family_no_right"), GameText.Of("family_full"), GameText.Of("friend_enough"), VLoc.T("Dialogs", "MoneyTree_Offline")];
 
     [Theory]
     [MemberData(nameof(Requests))]
@@ -49,12 +61,13 @@ public sealed class LostAnswerTests(StartedGame started) : IClassFixture<Started
         var once = look();
 
         Begin();
-        StandIns.Game.Server.Answers = AnswerKind.Twice;
+        StandIns.Game.Server.Answers = StandIns.Web.Answers[Trees] = AnswerKind.Twice;
         Ask();
         Assert.Equal(once, look());
 
         Begin();
         StandIns.Game.Server.Answers = AnswerKind.Never;
+        StandIns.Web.Answers[Trees] = AnswerKind.Wrong;
         SocialNet.Forms = new BadLine(forms);
         Ask();
         Connect();
@@ -69,14 +82,14 @@ public sealed class LostAnswerTests(StartedGame started) : IClassFixture<Started
         }
 
         // Returns the notices that the player reads meanwhile.
-        HashSet<string> Ask()
+        HashSet<string?> Ask()
         {
             ask();
-            var told = new HashSet<string>();
+            var told = new HashSet<string?>();
             for (var seconds = 0; seconds < 12; seconds++)
             {
                 game.Run(1f);
-                told.UnionWith(SceneObject.FindAll<WQToaster>().Select(static notice => notice.Owner.GetInChildren<Label>()?.Text ?? ""));
+                told.UnionWith(SceneObject.FindAll<WQToaster>().Select(static notice => notice.Owner.GetInChildren<Label>()?.Text));
             }
             return told;
         }
@@ -95,6 +108,7 @@ public sealed class LostAnswerTests(StartedGame started) : IClassFixture<Started
     private void Connect()
     {
         StandIns.Game.Server.Answers = AnswerKind.Right;
+        StandIns.Web.Answers.Clear();
         SocialNet.Forms = forms;
         SocketManager.Instance!.TrySend(static _ => { });
         game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 60f);

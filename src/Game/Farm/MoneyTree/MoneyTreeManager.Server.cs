@@ -27,13 +27,18 @@ public sealed partial class MoneyTreeManager
     }
 
     /// <summary>Asks for the player's tree again, after something has happened to it that only the server knows.</summary>
-    public void LookAgain() => RequestTreeState(SocialNet.UserID, tree =>
+    /// <param name="failed">Called when no answer comes.</param>
+    public void LookAgain(Action? failed = null) => Request(SocialNet.UserID, (tree, isAnswered) =>
     {
-        if (tree is null || this == null)
-            return;
-        myState = tree;
-        if (!WQGameManager.VisitMode)
-            ReturnHome();
+        if (!isAnswered)
+            failed?.Invoke();
+        else if (this != null)
+        {
+            // Null if nothing is planted.
+            myState = tree;
+            if (!WQGameManager.VisitMode)
+                ReturnHome();
+        }
     });
 
     /// <param name="uid">The id of the tree's owner.</param>

@@ -133,24 +133,12 @@ public sealed partial class MoneyTreeScript
                 return;
             StopSteal(endTool: false);
             if (isAnswered && isOwnTree)
-                MoneyTreeManager.RequestTreeState(SocialNet.UserID, ShowAnew);
+                MoneyTreeManager.Instance?.LookAgain(TellOffline);
             else if (isAnswered)
                 ToasterHelper.ShowInfoToaster(Text("MoneyTree_AlreadyPicked"), NoticeSeconds);
             else
                 TellOffline();
         });
-    }
-
-    private static void ShowAnew(MoneyTreeState? tree)
-    {
-        if (tree is null || MoneyTreeManager.Instance is not { } trees)
-        {
-            TellOffline();
-            return;
-        }
-        trees.MyState = tree;
-        if (!WQGameManager.VisitMode)
-            trees.ReturnHome();
     }
 
     private static void TellOffline() => ToasterHelper.ShowInfoToaster(Text("MoneyTree_Offline"), NoticeSeconds);
