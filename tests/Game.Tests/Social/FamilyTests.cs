@@ -350,6 +350,16 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void AGameWithAnAnimalCountsForTheFamilyAlthoughTheConnectionWasLost()
+    {
+        Join();
+        var task = FamilyBook.Instance!.Tasks[^1];
+        SocketManager.Instance!.Disconnect();
+        Family.Help(task.id);
+        WaitFor(() => task.given == 1);
+    }
+
+    [Fact]
     public void GiftsComeOnceADayAndChestsOnceAWeek()
     {
         Join();

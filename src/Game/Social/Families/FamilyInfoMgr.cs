@@ -71,7 +71,7 @@ public sealed class FamilyInfoMgr : Singleton<FamilyInfoMgr>
     public void Help(int taskType)
     {
         if (mFamilyTask.Exists(task => task.taskType == taskType && task.numPersubmit > 0))
-            FamilyHelper.SendMsg(NetProtocols.C_UI_ALLY_TASK_COMMIT, null, null, "b", taskType);
+            FamilyHelper.Send(NetProtocols.C_UI_ALLY_TASK_COMMIT, null, null, "b", taskType);
     }
 
     /// <summary>Takes over news of the player's family. They only name leader and deputies, so other members keep the job that is known.</summary>
