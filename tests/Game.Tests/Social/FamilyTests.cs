@@ -360,6 +360,18 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void AnInvitationReachesAFriendAlthoughTheConnectionWasLost()
+    {
+        const ulong Suki = 1002;
+        Leave();
+        FamilyBook.Instance!.Found("Wrens");
+        SocketManager.Instance!.Disconnect();
+        WQUIManager.Instance!.OpenCustomDialog<FamilyInvite>()!.Invite(new FriendInfo($"{Suki}", "Suki", 1, 1, canSteal: false));
+        WaitFor(static () => FamilyBook.Instance!.Own!.Members.Contains(Suki));
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
+    [Fact]
     public void GiftsComeOnceADayAndChestsOnceAWeek()
     {
         Join();

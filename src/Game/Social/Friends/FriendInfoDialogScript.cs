@@ -133,11 +133,11 @@ public class FriendInfoDialogScript : Component
     public static void OnTry() => WQUIManager.Instance?.OpenCustomDialog<QXCharactor>();
 
     [Callable]
-    public void OnInvite()
+    public void OnInvite() => FmRequest.WhenConnected(() =>
     {
         FmRequest.Send(NetProtocols.C_UI_ALLY_INVITE, "us", friendInfo.Uid, FamilyInfoMgr.Instance.mFamilyInfo.name);
         Haoyou.Tell(GameText.Of("invite_sent"));
-    }
+    });
 
     private void Setup(FriendInfo friend)
     {

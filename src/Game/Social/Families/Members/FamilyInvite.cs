@@ -11,13 +11,14 @@ public class FamilyInvite : Component
 
     public override void Start() => Show();
 
-    public void Invite(FriendInfo friend)
+    public void Invite(FriendInfo friend) => FmRequest.WhenConnected(() =>
     {
         asked.Add(friend.Uid);
         FmRequest.Send(NetProtocols.C_UI_ALLY_INVITE, "us", friend.Uid, FamilyInfoMgr.Instance.mFamilyInfo.name);
         MarketTools.Notice("invite_sent");
-        Show();
-    }
+        if (this != null)
+            Show();
+    });
 
     private void Show()
     {
