@@ -90,7 +90,8 @@ public sealed class FamilyBook : SavedComponent
     {
         if (!WQEntityChunkManager.AllEntitiesLoaded || WQGameManager.VisitMode)
             return;
-        if (family == 0 && requests.Find(static request => request.answered <= WQTime.CurrentUnix()) is { } accepted)
+        // The player is told, which needs a connection.
+        if (family == 0 && SocketManager.IsOnline() && requests.Find(static request => request.answered <= WQTime.CurrentUnix()) is { } accepted)
         {
             Join(accepted.family);
             StandIns.Game.Families.Welcome();

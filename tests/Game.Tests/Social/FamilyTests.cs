@@ -371,6 +371,20 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 
+    /// <summary>The family agrees while the computer sleeps, which ends the connection.</summary>
+    [Fact]
+    public void APlayerHearsThatAFamilyHasSaidYesOnceConnectedAgain()
+    {
+        Leave();
+        FamilyBook.Instance!.Ask(Valley.Families.First(static one => one.Level > Valley.Rules.Families.OpenUpToLevel));
+        SocketManager.Instance!.Disconnect();
+        Clock.Source.Advance(WQTime.DAY);
+        game.Play.Run(3f);
+        SocketManager.Instance.Connect();
+        WaitFor(static () => SceneObject.FindAll<WQToaster>().Any(static notice =>
+            FamilyBook.Instance!.Own is { } own && notice.Owner.GetInChildren<Label>()!.Text.Contains(own.Name, StringComparison.Ordinal)));
+    }
+
     [Fact]
     public void GiftsComeOnceADayAndChestsOnceAWeek()
     {
