@@ -371,6 +371,21 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 
+    [Fact]
+    public void AHamperBoughtInTheHallCountsForTheFamilyAlthoughTheConnectionWasLost()
+    {
+        Join();
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        WQUIManager.Instance.OpenCustomDialog<FamilyMainPanel>();
+        game.Play.Tap("FamilyHall(Clone)/Tabs/Gifts");
+        game.Play.Run(1f);
+        IAPManager_New.OpenGiftDialog(3, 0)!.Get<GiftPackageDialog_Small>()!.OnBuy();
+        SocketManager.Instance!.Disconnect();
+        game.Play.Tap("Payment(Clone)/Pay");
+        WaitFor(static () => FamilyBook.Instance!.Share > 0);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
     /// <summary>The family agrees while the computer sleeps, which ends the connection.</summary>
     [Fact]
     public void APlayerHearsThatAFamilyHasSaidYesOnceConnectedAgain()

@@ -84,7 +84,7 @@ public class FamilyWelfarerContent : Component
     private static void OnBought(Currency gift)
     {
         if (gift.id == Hamper)
-            FmRequest.Send(NetProtocols.C_UI_ALLY_BOX_CONTRI);
+            FmRequest.WhenConnected(static () => FmRequest.Send(NetProtocols.C_UI_ALLY_BOX_CONTRI));
     }
 
     private void Init(int share)
