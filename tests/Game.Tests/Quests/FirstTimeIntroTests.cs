@@ -35,11 +35,33 @@ public sealed class FirstTimeIntroTests : GameTest
     }
 
     [Fact]
+    public void EachClickTurnsToTheNextPicture()
+    {
+        Frames(50);
+        Click();
+        Frames(5);
+        // A double click turns only one.
+        Click();
+        Frames(60);
+        Assert.Equal([false, true, false], slides.Select(static slide => slide.Active));
+        Assert.Equal(0f, intro.fg.alpha);
+        Click();
+        Frames(100);
+        Assert.Equal((1, 1), (ends, FirstTimeIntroSequence.introViewed));
+    }
+
+    [Fact]
     public void ASkippedIntroDoesNotCountAsSeen()
     {
         Frames(50);
         skip.PerformAction();
         Frames(400);
         Assert.Equal((1, 0), (ends, FirstTimeIntroSequence.introViewed));
+    }
+
+    private static void Click()
+    {
+        InputQueue.Add(new InputEvent(InputKind.PointerDown, default));
+        InputQueue.Add(new InputEvent(InputKind.PointerUp, default));
     }
 }

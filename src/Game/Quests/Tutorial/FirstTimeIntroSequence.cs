@@ -24,6 +24,9 @@ public sealed class FirstTimeIntroSequence : Component, IBootstrapPhaseFinished
     private AudioSource music = null!;
     private float _timeSpendBeforeIntro;
 
+    /// <summary>Whether the player has clicked for the next picture.</summary>
+    private bool isTurned;
+
     /// <summary>How far the story is: -1 before it begins, 0 from then on, 1 once it was seen to its end.</summary>
     public static int introViewed => viewed.Value;
 
@@ -44,9 +47,10 @@ public sealed class FirstTimeIntroSequence : Component, IBootstrapPhaseFinished
 
     public override void Start() => StartRoutine(Show());
 
-    /// <summary>The back key skips the story, too.</summary>
+    /// <summary>A click beside the buttons turns to the next picture. The back key skips the story, too.</summary>
     public override void Update()
     {
+        isTurned |= Pointer.WentDown && Pointer.Pressed == null;
         if (Keys.WentUp(Key.Escape))
             End();
     }
@@ -67,12 +71,15 @@ public sealed class FirstTimeIntroSequence : Component, IBootstrapPhaseFinished
         for (var i = 0; i < slides; i++)
         {
             IntroObjects[i].Active = true;
+            // The second half of a double click must not turn this picture as well.
+            isTurned = false;
             yield return Fade(0f);
-            yield return Wait.Seconds(IntroDurations[i] - Pause);
+            var end = Clock.Time + IntroDurations[i] - Pause;
+            yield return Wait.Until(() => isTurned || Clock.Time >= end);
             yield return Fade(1f);
             if (i == slides - 1)
                 yield return Hush();
-            else
+            else if (!isTurned)
                 yield return Wait.Seconds(Pause);
             IntroObjects[i].Active = false;
         }
