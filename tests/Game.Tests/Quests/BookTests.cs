@@ -114,6 +114,25 @@ public sealed class BookTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void AStoryIsPaidByTheFirstClickWhichAlsoShowsWhatItPaid()
+    {
+        var quest = WQQuestManager.Instance!.GetQuest("QST_Mill")!;
+        Finish(quest);
+        game.WaitFor(() => WQQuestManager.Instance.GetVisibleQuests().Contains(quest), "The story is not told");
+        var pay = quest.Pay().ConvertAll(static reward => (reward.name, Held: OneSave.Held(reward.name) + reward.num));
+        var log = WQUIManager.Instance!.OpenCustomDialog<QuestLog>()!;
+        game.Run(1f);
+        log.Open(log.itemGrid.GetAllInChildren<QuestLogCell>().Find(card => card.Quest == quest)!);
+        game.Run(1f);
+        Assert.Equal(pay, pay.ConvertAll(static reward => (reward.name, OneSave.Held(reward.name))));
+        Assert.Equal("OK", SceneObject.FindFirst<QuestCompleteDialog>()!.buttonLabel.Text);
+        game.Tap("QuestComplete(Clone)/Collect");
+        game.Run(2f);
+        Assert.DoesNotContain(log.itemGrid.GetAllInChildren<QuestLogCell>(), card => card.Quest == quest);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
+    [Fact]
     public void ATaskThatIsDoneKeepsItsName()
     {
         var quest = WQQuestManager.Instance!.GetQuest("QST_Door_Litter")!;

@@ -66,12 +66,15 @@ public partial class WQQuestManager
             callback?.Invoke();
     }
 
-    /// <summary>Collects a quest that is done. The list that calls this shows the next quest of the line by itself.</summary>
-    public void Collect(ProtoQuest quest) => ShowDialog(quest, WQQuestDialogType.COMPLETE, () =>
+    /// <summary>Pays for a quest that is done, and shows what the player got. The list that calls this shows the next quest of the line by itself.</summary>
+    public void Collect(ProtoQuest quest)
     {
-        if (quest.runtimeState == ProtoQuestState.Active)
-            CompleteQuest(quest, shouldGrantRewards: true);
-    });
+        if (quest.runtimeState != ProtoQuestState.Active)
+            return;
+        // The dialog comes first: a new level would change the amounts that it shows.
+        ShowDialog(quest, WQQuestDialogType.COMPLETE, null);
+        CompleteQuest(quest, shouldGrantRewards: true);
+    }
 
     /// <summary>Leads the player to where a task is done. If the task has no such place, the quest's dialog opens.</summary>
     public void Lead(ProtoQuest quest, ProtoQuestTask task)

@@ -7,6 +7,7 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
 
     public Label titleLabel;
     public Label descriptionLabel;
+    public Label buttonLabel;
 
     /// <summary>The list. Its first child is the template of all rewards.</summary>
     public Grid rewards;
@@ -31,6 +32,7 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
     }
 
     /// <summary>May be called again for the next quest, while the dialog is still open for the last one.</summary>
+    /// <param name="closeCallback">Pays the reward; null if the player already has it.</param>
     public override void Setup(ProtoQuest quest, WQQuestDialogType dialogType, Action? closeCallback)
     {
         (_quest, _action) = (quest, closeCallback);
@@ -39,6 +41,7 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
             (tweenContainer.LocalPosition, tweenContainer.LocalScale) = (_startPosition, _startScale);
         titleLabel.Text = quest.GetQuestName() ?? "";
         descriptionLabel.Text = quest.GetQuestOutroDescription() ?? "";
+        buttonLabel.Key = closeCallback is null ? "Dialogs:OK" : "Dialogs:Quest_Collect";
         QuestGiver.Show(quest, heroArtContainer, quest.giverCompletionAnimation);
         rewards.Fill<maintaskRewardItem, MainTaskReward>(quest.Pay(), static (cell, reward) => cell.SetUp(reward));
     }

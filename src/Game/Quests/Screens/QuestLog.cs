@@ -101,7 +101,7 @@ public class QuestLog : Component
         OnQuestLogOpen?.Invoke((quests.Contains(lastSelectedQuest!) ? lastSelectedQuest : quests.FirstOrDefault())?.id ?? "");
     }
 
-    /// <summary>Opens the quest of a card.</summary>
+    /// <summary>Opens the quest of a card, or collects it if it is done.</summary>
     public void Open(QuestLogCell card)
     {
         snappedPanel.SelectedItem = card.Owner;
@@ -109,6 +109,11 @@ public class QuestLog : Component
         if (quest.expired())
         {
             WQQuestManager.Instance?.RemoveExpiredQuest(quest);
+            return;
+        }
+        if (quest.runtimeState == ProtoQuestState.Active && WQQuestManager.CheckQuest(quest))
+        {
+            Collect(quest);
             return;
         }
         SetTapOutside(false);
@@ -123,6 +128,15 @@ public class QuestLog : Component
                 BookNow.Collect(QuestButton.KeyOf(quest), Owner);
             OnRestore(goBack || quest.runtimeState == ProtoQuestState.Complete && level == WQLevelManager.CurLevel && IsMoreDone);
         });
+    }
+
+    /// <summary>Collects a quest with what the same deed has earned elsewhere, and shows the next one that is done.</summary>
+    private void Collect(ProtoQuest quest)
+    {
+        WQQuestManager.Instance!.Collect(quest);
+        BookNow.Collect(QuestButton.KeyOf(quest), Owner);
+        ChooseDone();
+        Populate();
     }
 
     /// <summary>Called when the last of a quest's dialogs has closed.</summary>
