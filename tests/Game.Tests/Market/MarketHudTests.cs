@@ -281,6 +281,19 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void ALessonAboutTheStorehouseTakesItsDoorAsWellAsItsButton()
+    {
+        var step = new LimitInteractionAction(new WQProtoAction { param1 = "Storehouse", param2 = "tap" });
+        step.Start();
+        game.Run(1f);
+        game.Tap("Hall/Storehouse");
+        game.WaitFor("StoreHousePanel(Clone)");
+        Assert.True(step.IsComplete());
+        ForcedQuestFlowState.Leave();
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+    }
+
+    [Fact]
     public void AMessageCanBeAnsweredDuringALessonWhichThenContinues()
     {
         var step = new LimitInteractionAction(new WQProtoAction { param1 = "Storehouse", param2 = "tap" });
