@@ -16,7 +16,7 @@ public sealed class SocialFeature : Feature
         new(HudGroup.People, 1, "Friends", "1f91d", "ui_Friends")
         {
             Level = 4, Dialog = nameof(Haoyou),
-            HasNews = static () => Haoyou.NewFriends.Any() || FriendSystemManager.InviteRequestList.Count > 0,
+            HasNews = static () => Haoyou.NewFriends.Any() || IsAskedForFriendship(), HasMessage = IsAskedForFriendship,
         },
         new(HudGroup.People, 9, "Mail", "1f4ec", "Dialogs:Hud_Letters")
         {
@@ -44,7 +44,7 @@ public sealed class SocialFeature : Feature
         new(HudGroup.People, 6, "Chat", "1f4ac", "Dialogs:Chat_Title")
         {
             Level = LevelOfSquare, Dialog = nameof(TownSquare), Opens = TownSquare.Open,
-            Unread = static () => ChatManager.Instance.UnReadNum + NotifyManager.Instance.unreadNum,
+            Unread = CountUnread, HasMessage = static () => CountUnread() > 0,
         },
         new(HudGroup.People, 5, "Ranking", "ranking", "ui_Ranking")
         {
@@ -142,6 +142,10 @@ public sealed class SocialFeature : Feature
         }
         return true;
     }
+
+    private static bool IsAskedForFriendship() => FriendSystemManager.InviteRequestList.Count > 0;
+
+    private static int CountUnread() => ChatManager.Instance.UnReadNum + NotifyManager.Instance.unreadNum;
 
     /// <summary>Reads a line of the family's chat. Who said it is taken from the server, whatever the line itself claims.</summary>
     private static void ReadFamilyLine(DataStream reader)

@@ -2,7 +2,9 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>A number on a sign stands for what can be collected there. What is only new has a mark or a number in its own row.</summary>
+/// <summary>
+/// A number on a sign stands for what can be collected there, and a mark for a message to the player. What is only new has a mark or a number in its own row.
+/// </summary>
 public sealed class SignTests : IClassFixture<StartedGame>
 {
     private const string People = "Market_HUD(Clone)/People";
@@ -24,15 +26,20 @@ public sealed class SignTests : IClassFixture<StartedGame>
     [InlineData("a present", "Mail", "1", "1")]
     [InlineData("a greeting", "Mail", "!", "")]
     [InlineData("a neighbour's wish", "Mail", "!", "")]
-    [InlineData("a message", "Chat", "1", "")]
+    [InlineData("a message", "Chat", "1", "!")]
+    [InlineData("a request", "Friends", "!", "!")]
     [InlineData("a prize", "Ranking", "1", "")]
-    public void OnlyPresentsThatTheBookCannotCollectCountOnTheSignOfThePeople(string what, string row, string inRow, string onSign)
+    public void OnlyPresentsThatTheBookCannotCollectAndMessagesShowOnTheSignOfThePeople(string what, string row, string inRow, string onSign)
     {
         LocalMail.ForgetWishes();
         LocalMail.OpenAll(default);
         NotifyManager.Instance.GetAllMessages();
         foreach (var conversation in ChatManager.Instance.ChatMsgDatas.Values)
             ChatManager.MarkRead(conversation);
+        foreach (var friend in Haoyou.NewFriends.ToList())
+            SocialManager.Instance!.MarkAppFriendAsSeen((long)friend.Uid);
+        FriendSystemManager.InviteRequestList.Clear();
+        AllianceInviteManager.MarkAllInvitesAsViewed();
         game.Run(1f);
         Assert.Equal(("", ""), (SignOf(row), SignOf("")));
         switch (what)
@@ -48,6 +55,9 @@ public sealed class SignTests : IClassFixture<StartedGame>
                 break;
             case "a message":
                 NotifyManager.Instance.Add(new FmMessage(0, 1, FmMessage.MSG_TYPE_FAMILY_INVITE, "Larks"));
+                break;
+            case "a request":
+                FriendSystemManager.InviteRequestList.Add(new MarketFriend("Tobi", 1));
                 break;
             default:
                 NotifyManager.Instance.Add(new FmMessage(0, 1, FmMessage.MSG_TYPE_RANK, $"{(int)RankType.MARKETSELL}|1"));

@@ -9,7 +9,7 @@ public sealed class AlliancesFeature : Feature
     [
         new(HudGroup.People, 7, "Alliance", "alliance-token", "Dialogs:Embassy_Title")
         {
-            Level = Level, Opens = static () => AllianceManager.OpenManagerOrLockedDialog(), HasNews = HasNews,
+            Level = Level, Opens = static () => AllianceManager.OpenManagerOrLockedDialog(), HasNews = HasNews, HasMessage = HasNews,
         },
         new(HudGroup.People, 12, "AllianceChat", "1f4ac", "Dialogs:AllianceChat_Short")
         {

@@ -46,6 +46,9 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
     /// <summary>Whether there is something new to see, to answer or to do. The row shows a mark without a number then.</summary>
     public Func<bool>? HasNews { get; init; }
 
+    /// <summary>Whether somebody has written to the player or waits for an answer. The sign of the group then shows a mark without a number.</summary>
+    public Func<bool>? HasMessage { get; init; }
+
     /// <summary>Returns what there is to do, and what can be collected without a choice. The book's first page gathers all of this.</summary>
     public Func<IEnumerable<Deed>>? Deeds { get; init; }
 

@@ -31,6 +31,9 @@ public class UnfoldsGroup : Component
     public WQAlertBadge? badge;
     public bool counts;
 
+    /// <summary>Shown in place of the number while a message waits for the player.</summary>
+    public SceneObject? mark;
+
     private readonly List<HudRow> all = [];
 
     /// <summary>Whether there is any entry to show; if not, the sign isn't needed.</summary>
@@ -105,7 +108,9 @@ public class UnfoldsGroup : Component
             frame.LocalScale = frame.LocalScale with { Y = RowHeight * shown.Count + Border };
             frame.LocalPosition = frame.LocalPosition with { Y = frame.LocalScale.Y / 2f };
         }
-        badge.Alive()?.UpdateNumAlerts(counts ? CountWaiting(shown) : 0);
+        var waiting = counts ? CountWaiting(shown) : 0;
+        badge.Alive()?.UpdateNumAlerts(waiting);
+        mark.Show(waiting == 0 && shown.Exists(static row => row.Entry is { IsOpen: true, HasMessage: { } hasMessage } && hasMessage()));
     }
 
     private void OnFold(bool isOpen)
