@@ -101,6 +101,17 @@ public sealed class LeftLessonTests : IDisposable
     }
 
     [Fact]
+    public void APlayerWhoGoesToTheFarmBeforeTheLastWordsInTheMarketMeetsTobias()
+    {
+        foreach (var lesson in (string[])["QST_FTUE_SuperMarket_05", "QST_FTUE_SuperMarket_08", "FTUE_PHASE1_01"])
+            WQQuestManager.ResetQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
+        FTUEManager.BeginFarmGuide();
+        game.WaitFor(static () => FTUENotifDialog.IsShown, "Nobody comes");
+        Assert.Equal(Label.Localise("Quest:FTUE_Farm_Hello"), FTUENotifDialog.Instance!.BodyText.Text);
+        FTUENotifDialog.HideDialog();
+    }
+
+    [Fact]
     public void AdviceIsGivenOnTheFarmOneByOneAndWaitsForThePlayer()
     {
         const string Hens = "FTUE_Farm_Hens", Bake = "FTUE_Farm_Bake";

@@ -53,7 +53,7 @@ public partial class FTUEManager : Lessons
     /// <summary>Starts the farm's lessons for a player who finds the way there before the market's guide shows it.</summary>
     public static void BeginFarmGuide()
     {
-        if (IsFTUEActive() || !IsFTUEComplete() || MarketGuideManager.IsQuestCompleted(WayToFarm))
+        if (IsFTUEActive() || MarketGuideManager.IsQuestCompleted(WayToFarm))
             return;
         if (WQQuestManager.Instance is { } quests && quests.GetQuest(FirstFarmLesson) is { runtimeState: ProtoQuestState.Idle } lesson)
             quests.StartQuest(lesson);
