@@ -78,6 +78,7 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
         Stars.ComeAgain();
         Assert.Equal(StarNpcTaskState.PreRuning, Visit.TaskState);
         game.WaitFor(static () => MarketStarNpcBuyer.instance!.hasPay, "The star does not pay");
+        Assert.DoesNotContain(SuperMarketMgr.Instance.soldUnitDatas, static unit => unit.IsOnlyCarried);
         Stars.ComeAgain();
         Assert.Equal(StarNpcTaskState.PayCash, Visit.TaskState);
     }

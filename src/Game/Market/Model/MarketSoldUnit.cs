@@ -15,6 +15,9 @@ public class MarketSoldUnit : SavedRecord
     /// <summary>Whether the player already has the coins, so that only praise and energy are missing. Such a unit is not saved.</summary>
     public bool isCoinPaid;
 
+    /// <summary>Whether the customer has opened the purse. The coins come out of it a moment later.</summary>
+    public bool isPaying;
+
     /// <summary>Whether the customer paid while the player was elsewhere. The money then waits at the till.</summary>
     public bool isAtTill;
 
@@ -32,7 +35,7 @@ public class MarketSoldUnit : SavedRecord
     }
 
     /// <summary>A star who leaves before she has paid gives it back.</summary>
-    public bool IsOnlyCarried => star >= 0 && !isAtTill && !isCoinPaid;
+    public bool IsOnlyCarried => star >= 0 && !isAtTill && !isPaying;
 
     protected override void Exchange(SavedFields fields)
     {

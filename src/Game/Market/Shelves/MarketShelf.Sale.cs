@@ -81,6 +81,7 @@ public partial class MarketShelf
     /// </summary>
     private static void AddCurrencyAndShowEffect(MarketNpcBuyer buyer, MarketSoldUnit soldUnit)
     {
+        soldUnit.isPaying = true;
         var (coins, praise, energy) = WorthOf(soldUnit);
         // The lesson's first customer is so pleased that the shop gains a level.
         if (Lessons.IsOnRails() && MarketGuideManager.IsQuestActived(FirstSale))
