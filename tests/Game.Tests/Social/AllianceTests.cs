@@ -122,7 +122,8 @@ public sealed class AllianceTests : IDisposable
         FamilyInfoMgr.Instance.RefreshInfo(new FamilyInfo { name = "Rain or Shine", level = 2 });
         AllianceKnightsManager.Request(AllianceChatManager.Conversation!);
         AllianceManager.UseHand();
-        var dialog = WQUIManager.Instance!.OpenCustomDialog<ResetProgressDialog>()!;
+        WQUIManager.Instance!.OpenCustomDialog<Market>()!.SetCategoryByCategoryId(Market.Decorations);
+        var dialog = WQUIManager.Instance.OpenCustomDialog<ResetProgressDialog>()!;
         game.Run(1f);
         dialog.Input!.Text = "RESET";
         dialog.OnResetPlayerClick();
@@ -133,6 +134,7 @@ public sealed class AllianceTests : IDisposable
         Assert.Equal((0, true), (StoreHouseManager.storageLevel, AllianceKnightsManager.CanRequestKnights));
         Assert.Equal(AllianceManager.AllHands, AllianceManager.FreeHands);
         Assert.False(FamilyInfoMgr.Instance.HasFamily);
+        Assert.Null(Market._selectedCategoryId);
         // The lessons start again. A player who still had praise would get none.
         Assert.False(MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_02"));
     }

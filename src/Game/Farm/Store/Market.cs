@@ -11,6 +11,11 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     /// <summary>Whether the store has opened at the suggestion, so that the player knows it.</summary>
     private static bool isSuggestionSeen;
 
+    private static readonly PerGame<string?> openTab = new(static () => null);
+
+    /// <summary>What the player took out of the store last, and where its card was in the list.</summary>
+    private static readonly PerGame<(string? Id, Vector3 Place)> taken = new(static () => default);
+
     public DraggablePanel draggablePanel;
 
     /// <summary>Its first child is the template of all cards, its second that of companions.</summary>
@@ -24,9 +29,6 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
 
     /// <summary>Points at the card that the player shall take.</summary>
     public SceneObject hintArrow;
-
-    /// <summary>What the player took out of the store last, and where its card was in the list.</summary>
-    private static (string? Id, Vector3 Place) taken;
 
     private readonly List<MarketCard> _currentlyDisplayedCards = [];
     private readonly List<SceneObject> companions = [];
@@ -42,7 +44,11 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     public static event Action? OnMarketInit;
 
     /// <summary>The tab that was open last, also after the store has closed.</summary>
-    public static string? _selectedCategoryId { get; private set; }
+    public static string? _selectedCategoryId
+    {
+        get => openTab.Value;
+        private set => openTab.Value = value;
+    }
 
     /// <summary>The thing at which the store opens, with an arrow, until the player has seen it there and built something or closed the store.</summary>
     private static string? Suggested => Prefs.GetString(SuggestedPrefs) is { Length: > 0 } id ? id : null;
@@ -52,7 +58,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         && InventoryHelper.Currency is { } purse && InventoryHelper.CheckItems(item.purchaseCosts ?? [], purse);
 
     /// <summary>What the player took out last, or the next lot of its kind; null once there is no more of it.</summary>
-    private static string? MoreOfTheSame => WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(taken.Id) is { } last
+    private static string? MoreOfTheSame => WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(taken.Value.Id) is { } last
         ? FirstBuyable(item => item == last || item.groupName is { Length: > 0 } group && group == last.groupName) : null;
 
     /// <summary>The next wheat field, which is worth its price at level 4; null at all other levels, and for players who have four.</summary>
@@ -134,7 +140,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     }
 
     /// <summary>Remembers what the player takes out, as players often want another.</summary>
-    public void Remember(MarketCard card) => taken = (card.ItemId, itemGrid.Owner.LocalPosition + card.Owner.LocalPosition);
+    public void Remember(MarketCard card) => taken.Value = (card.ItemId, itemGrid.Owner.LocalPosition + card.Owner.LocalPosition);
 
     /// <summary>Goes to a thing's tab and card. Always returns false.</summary>
     public bool moveToItem(string itemName)
@@ -305,7 +311,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         if (!draggablePanel.Enabled || FindCard(itemId) is not { } card)
             return;
         draggablePanel.ResetPosition();
-        itemGrid.Owner.LocalPosition = taken.Place - card.Owner.LocalPosition;
+        itemGrid.Owner.LocalPosition = taken.Value.Place - card.Owner.LocalPosition;
     }
 
     /// <summary>
