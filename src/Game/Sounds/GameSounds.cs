@@ -8,10 +8,15 @@ public static class GameSounds
     public const string kMusicVolume = "volumemusic";
     public const string kSFXVolume = "volumesfx";
 
+    private static readonly PerRun<string> farmMusic = new(static () => "sndMusicFarm");
     private static bool isListening;
 
     /// <summary>The farm's tune by day. There is another one for the holidays.</summary>
-    public static string FarmMusic { get; set; } = "sndMusicFarm";
+    public static string FarmMusic
+    {
+        get => farmMusic.Value;
+        set => farmMusic.Value = value;
+    }
 
     private static bool IsInMarket => MarketHud.Instance?.InSupermarket == true;
 

@@ -16,6 +16,9 @@ public sealed class GameSoundsTests : IDisposable
     public void Dispose() => App.Shutdown();
 
     [Fact]
+    public void TheFarmHasATuneBeforeAnythingChoosesOne() => Assert.Equal("sndMusicFarm", GameSounds.FarmMusic);
+
+    [Fact]
     public void EachEventPlaysItsSoundOnce()
     {
         WQGameNotifications.RaiseLandExpansion("plot", "uncovered");
