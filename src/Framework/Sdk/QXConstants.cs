@@ -18,5 +18,5 @@ public static class QXConstants
     public const string FacebookAppId = "100000000000000";
 
     /// <summary>The locale of the game's texts, such as "en_US". Set with each new language.</summary>
-    public static string LocaleCode { get; set; } = "";
+    public static string LocaleCode { get; set; } = null!;
 }

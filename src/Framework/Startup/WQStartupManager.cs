@@ -20,8 +20,8 @@ public sealed class WQStartupManager : Component
 
     public static bool Finished { get; private set; }
 
-    /// <summary>The routines and classes in the order in which they are taken; for diagnosis.</summary>
-    public static IReadOnlyList<object> Order { get; private set; } = [];
+    /// <summary>The routines and classes in the order in which they are taken; null until the start begins. For diagnosis.</summary>
+    public static IReadOnlyList<object>? Order { get; private set; }
 
     /// <param name="initializer">A method of a component; it runs once everything it waits for has ended.</param>
     /// <param name="dependencies">Manager classes, or single routines.</param>
@@ -53,7 +53,7 @@ public sealed class WQStartupManager : Component
         instance = null;
         Finished = false;
         PercentProgress = 0;
-        Order = [];
+        Order = null;
     }
 
     /// <summary>Runs one routine to its end and counts it as finished.</summary>

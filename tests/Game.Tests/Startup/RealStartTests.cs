@@ -29,7 +29,7 @@ public sealed class RealStartTests : IDisposable
                 "WQQXAuthInitializer", "SocialManager", "MobileStorageManager", "WQVoomWrapper", "ExperimentManager", "AllianceManager",
                 "WQGameManager", "WQConversationManager", "WQMECOInitializer", "AllianceChatManager",
             ],
-            WQStartupManager.Order.OfType<WQInitializerCoroutine>().Select(routine => WQInitializerGraph.OwnerOf(routine).Name));
+            WQStartupManager.Order!.OfType<WQInitializerCoroutine>().Select(routine => WQInitializerGraph.OwnerOf(routine).Name));
         game.WaitFor(() => game.Find("Market_HUD(Clone)") != null && LoadingScreenController.instance == null, "the market's HUD never came");
         Assert.Equal(100, WQStartupManager.PercentProgress);
     }

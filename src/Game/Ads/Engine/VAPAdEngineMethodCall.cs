@@ -18,7 +18,7 @@ public sealed class VAPAdEngineMethodCall(string method, OrderedMap arguments)
     private const string Escaped = "!\"#$%&'+,/:;<=>?@[\\]^`{|}";
 
     /// <summary>The environment of the engine that answers.</summary>
-    public static string VAP_PLUGIN { get; set; } = "adengine";
+    public static string? VAP_PLUGIN { get; set; }
 
     private static string Installation
     {

@@ -15,7 +15,7 @@ public class PlayerSuitClothConfManager : Component
     public static PlayerSuitClothConfManager? instance { get; private set; }
 
     /// <summary>Whether a suit for a man or for a woman is being chosen.</summary>
-    public static Gender CurGender { get; set; } = Gender.Female;
+    public static Gender CurGender { get; set; }
 
     /// <summary>The suit that was chosen for <see cref="CurGender"/>, or the first one until then.</summary>
     public static string CurrentSuit => suits.Value.GetValueOrDefault(CurGender) is { Length: > 0 } suit ? suit : FirstSuit(CurGender);
