@@ -41,12 +41,16 @@ public sealed class SoundManagerTests : IDisposable
     {
         WQEngineNotifications.RaiseGameDidLoad();
         Assert.Equal([1f, 1.12f, 1.26f], new[] { 0.2f, 0.2f, 1.2f }.Select(Play));
-        Assert.Equal(1f, Play(0f));
+        Assert.Equal(1f, Play(1.2f));
+        // A long series never stays on one note.
+        var series = Enumerable.Range(0, 30).Select(_ => Play(0.4f)).ToList();
+        Assert.All(series.Zip(series.Skip(1)), static pair => Assert.NotEqual(pair.First, pair.Second));
+        Assert.InRange(series.Max(), 1.9f, 2f);
 
         float Play(float pause)
         {
             WQEngineNotifications.RaiseSound("reap");
-            var pitch = MathF.Round(Playing().MaxBy(static source => source.pitch)!.pitch, 2);
+            var pitch = MathF.Round(Playing().MinBy(static source => source.Time)!.pitch, 2);
             Run(pause);
             return pitch;
         }

@@ -9,8 +9,8 @@ public sealed class SoundGroup
     /// <summary>Pause in seconds after which a series of rising notes starts over.</summary>
     private const float TuneSeconds = 1f;
 
-    /// <summary>A pentatonic scale in semitones: its notes sound well in any order.</summary>
-    private static readonly int[] Scale = [0, 2, 4, 7, 9, 12];
+    /// <summary>A pentatonic scale in semitones, up and down again. If it only rose, reaping sixty fields would hammer away at its top note.</summary>
+    private static readonly int[] Scale = [0, 2, 4, 7, 9, 12, 9, 7, 4, 2];
 
     private readonly AudioItem[] _audioItems;
     private readonly ProtoSoundGroup _protoSoundGroup;
@@ -171,7 +171,7 @@ public sealed class SoundGroup
     private float NextNote(ProtoSound record)
     {
         var (last, note) = notes.GetValueOrDefault(record, (double.NegativeInfinity, 0));
-        note = Clock.UnscaledTime - last < TuneSeconds ? Math.Min(note + 1, Scale.Length - 1) : 0;
+        note = Clock.UnscaledTime - last < TuneSeconds ? (note + 1) % Scale.Length : 0;
         notes[record] = (Clock.UnscaledTime, note);
         return MathF.Pow(2f, Scale[note] / 12f);
     }

@@ -17,6 +17,6 @@ public class ProtoSound : ProtoData
     /// <summary>How much higher or lower each play may sound, as a share of the pitch, so that frequent sounds don't get tiring.</summary>
     [ProtoMember(8)] public float pitchSpread { get; set; }
 
-    /// <summary>Whether a play soon after the last one is a note higher: many in a row become a little tune.</summary>
+    /// <summary>Whether a play soon after the last one is a note higher, up to an octave and down again: many in a row become a little tune.</summary>
     [ProtoMember(9)] public bool rises { get; set; }
 }
