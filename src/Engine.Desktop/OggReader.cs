@@ -19,6 +19,21 @@ internal sealed class OggReader : SampleReader
 
     public static bool IsDamage(Exception e) => e is InvalidDataException or ArgumentException or InvalidOperationException or IOException;
 
+    /// <summary>Goes on from this sample of each channel. False when the search fails, as it may near both ends of a file; it can't be read on then.</summary>
+    public bool Seek(long sample)
+    {
+        try
+        {
+            file.SeekTo(sample);
+            given = sample * Channels;
+            return true;
+        }
+        catch (Exception e) when (IsDamage(e))
+        {
+            return false;
+        }
+    }
+
     public override int Read(float[] chunk)
     {
         try

@@ -21,6 +21,9 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
 
     private const int ChunkSamples = 8192;
 
+    /// <summary>The reader's search only works this far from both ends of a file.</summary>
+    private const int SecondsNotSearched = 2;
+
     private static readonly TimeSpan MostWait = TimeSpan.FromSeconds(0.5);
 
     private readonly SDL_AudioDeviceID device;
@@ -174,7 +177,10 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     private void Begin(Voice voice)
     {
         voice.Open();
-        voice.Decode(chunk);
+        // A short sound is in memory and gets all that it needs for now. Tunes that begin with it would keep it waiting for more, and it would break off.
+        do
+            voice.Decode(chunk);
+        while (voice.IsShort && voice.IsBehind);
         lock (gate)
         {
             voice.IsOpen = true;
@@ -207,7 +213,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         /// <summary>How many samples per channel have been decoded since the clip last began.</summary>
         private long given;
 
-        /// <summary>How many of them come before the place where the source starts. The reader's own search fails in short files.</summary>
+        /// <summary>How many of them come before the place where the source starts.</summary>
         private long skipped;
 
         public Voice(AudioSource source, ShortSounds shortSounds)
@@ -226,6 +232,8 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
 
         public SampleReader? Reader { get; private set; }
 
+        public bool IsShort => Reader is not (null or OggReader);
+
         public bool IsBehind =>
             Reader is not null && !isAtEnd
             && SDL_GetAudioStreamQueued(Stream) < Reader.Rate * Reader.Channels * sizeof(float) * SecondsDecodedAhead * Math.Max(1f, Pitch);
@@ -235,7 +243,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
             try
             {
                 Restart();
-                skipped = (long)(start * Reader!.Rate);
+                SkipTo((long)(start * Reader!.Rate));
             }
             catch (Exception e) when (OggReader.IsDamage(e))
             {
@@ -278,6 +286,22 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
             Reader?.Dispose();
             if (Stream != null)
                 SDL_DestroyAudioStream(Stream);
+        }
+
+        /// <summary>Leaves out what comes before. Tunes are searched, as other sounds would break off while a minute of music is decoded.</summary>
+        private void SkipTo(long sample)
+        {
+            skipped = sample;
+            if (Reader is not OggReader file)
+                return;
+            var margin = SecondsNotSearched * file.Rate;
+            var near = Math.Min(sample, file.Length / file.Channels - margin);
+            if (near < margin)
+                return;
+            if (file.Seek(near))
+                given = near;
+            else
+                Restart();
         }
 
         /// <summary>Opens the clip again: seeking back to its start would lose the first samples.</summary>

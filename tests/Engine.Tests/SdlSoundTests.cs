@@ -9,7 +9,7 @@ public sealed class SdlSoundTests : EngineTest
 {
     private readonly string recording = Path.GetTempFileName();
 
-    private static SoundClip Knock => new(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "tap.ogg")));
+    private static SoundClip Knock => Clip("tap.ogg");
 
     public override void Dispose()
     {
@@ -29,6 +29,23 @@ public sealed class SdlSoundTests : EngineTest
             using var sound = sounds.Open(clip);
             Assert.Equal((file.Rate, file.Channels), (sound.Rate, sound.Channels));
             Assert.Equal(expected, AllOf(sound), static (a, b) => MathF.Abs(a - b) < 0.0001f);
+        }
+    }
+
+    [Fact]
+    public void ATuneGoesOnFromAnySecondWithTheRightSamples()
+    {
+        var tune = Clip("music-feast.ogg");
+        using var whole = new OggReader(tune);
+        var expected = AllOf(whole);
+        var next = new float[1000];
+        for (var second = 2; second < tune.Length - 2f; second++)
+        {
+            using var file = new OggReader(tune);
+            Assert.True(file.Seek(second * file.Rate));
+            var count = file.Read(next);
+            Assert.True(count > 0);
+            Assert.Equal(expected.GetRange(second * file.Rate * file.Channels, count), next.Take(count), static (a, b) => MathF.Abs(a - b) < 0.0001f);
         }
     }
 
@@ -55,6 +72,8 @@ public sealed class SdlSoundTests : EngineTest
             loudest = Math.Max(loudest, Math.Abs((int)sample));
         Assert.InRange(loudest, short.MaxValue / 2, short.MaxValue - 1);
     }
+
+    private static SoundClip Clip(string file) => new(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, file)));
 
     private static List<float> AllOf(SampleReader reader)
     {
