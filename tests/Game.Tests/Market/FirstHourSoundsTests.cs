@@ -68,6 +68,8 @@ public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<St
         Hear("stinger-level-up", static () => SuperMarketMgr.AddPrise(700, excuteCallback: true));
         game.Run(3f);
 
+        // A rush hour that waits isn't announced again with each return from the farm.
+        MarketNotifications.RaisePopularityChange(MarketConst.burstNeedEnergy);
         ears.All.Clear();
         GameSounds.PlayOnFarm("sndRooster");
         game.Run(0.5f);
@@ -86,6 +88,7 @@ public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<St
         Tap("Visit_HUD(Clone)/Like", "tap like");
         Tap("Visit_HUD(Clone)/Home", "tap " + farmTune, 6f);
         Tap("Farm_HUD(Clone)/Market", "tap SHOPM_Music_Ambience_Short_Mono ambience-market");
+        Assert.Equal(0, ears.Count("energy"));
         Assert.Equal([], game.TakeErrors());
     }
 

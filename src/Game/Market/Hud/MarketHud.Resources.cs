@@ -115,6 +115,9 @@ public partial class MarketHud
     {
         var needed = MarketConst.burstNeedEnergy;
         var canRush = value >= needed && SuperMarket.Mode() == MarketMode.Normal && !isVisitMode;
+        // Only when the bar fills up before the player's eyes: the button itself also appears with each return from the farm.
+        if (canRush && !energyThumb.Active && InSupermarket)
+            WQEngineNotifications.RaiseSound("sndRushReady");
         energyThumb.Active = canRush;
         normalEnergyProgress.Value = value / (float)needed;
         SetResourceAmount("market_energy", value, 0);
