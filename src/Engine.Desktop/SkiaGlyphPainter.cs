@@ -10,6 +10,14 @@ internal sealed class SkiaGlyphPainter : IGlyphPainter
     /// <summary>Skia reads all fonts of the system before its first letter. This lets it begin in the background.</summary>
     public static void Prepare() => Task.Run(static () => SKFontManager.Default);
 
+    public bool Has(Font font, int letter)
+    {
+        if (Face(font) is not { } face)
+            return false;
+        using var sized = new SKFont(face);
+        return sized.ContainsGlyph(letter);
+    }
+
     public GlyphMask? Paint(Font font, int letter, float size, float thicker, float shift)
     {
         if (Face(font) is not { } face)

@@ -4,6 +4,12 @@ public class TextFieldTests : EngineTest
 {
     private readonly SceneObject form = new("Form");
 
+    public override void Dispose()
+    {
+        GlyphCache.SetPainter(null);
+        base.Dispose();
+    }
+
     [Theory]
     [InlineData("Left Left x", "abxcd")]
     [InlineData("Home Delete x Backspace y", "ybcd")]
@@ -72,6 +78,28 @@ public class TextFieldTests : EngineTest
         Assert.InRange(label.Fit, 0.59f, 0.7f);
     }
 
+    [Theory]
+    [InlineData(false, "Tea for two ")]
+    [InlineData(true, "Tea\U0001F375 for two \U0001F469\u200D\U0001F33E")]
+    public void LettersThatNoFontHasAreLeftOutExceptInPasswords(bool isPassword, string expected)
+    {
+        GlyphCache.SetPainter(new PainterWithoutEmoji());
+        Clipboard.Read = () => "Tea\U0001F375\tfor\ntwo \U0001F469\u200D\U0001F33E";
+        var field = Field("Message");
+        (field.isPassword, field.Text) = (isPassword, "old");
+        field.Enter();
+        Strike("Control+A");
+        Strike("Control+V");
+        Assert.Equal(expected, field.Text);
+
+        // Such a letter doesn't take the place of what is chosen, either.
+        field.isPassword = false;
+        Strike("Control+A");
+        InputQueue.Add(new InputEvent(InputKind.Text, Text: "\U0001F375"));
+        Frames();
+        Assert.Equal(expected, field.Text);
+    }
+
     private TextField Field(string name) => new SceneObject(name, form).Add<TextField>();
 
     /// <summary>Types a letter, or presses a key such as "Shift+Left".</summary>
@@ -88,5 +116,12 @@ public class TextFieldTests : EngineTest
                 InputQueue.Add(new InputEvent(InputKind.KeyUp, Key: Enum.Parse<Key>(name)));
         }
         Frames();
+    }
+
+    private sealed class PainterWithoutEmoji : IGlyphPainter
+    {
+        public bool Has(Font font, int letter) => letter is < 0x2000 or > 0x3000 and < 0xFFFF;
+
+        public GlyphMask? Paint(Font font, int letter, float size, float thicker, float shift) => null;
     }
 }

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Shopvane.Engine;
 
 /// <summary>Keeps letters that were drawn once, in pages that fill up row by row. Letters on different pages can't be drawn in one call.</summary>
@@ -34,6 +36,9 @@ internal static class GlyphCache
         var step = size < 40f ? 1f : size < 80f ? 4f : 16f;
         return Maths.Clamp(MathF.Ceiling(size / step - 0.01f) * step, 6f, 256f);
     }
+
+    /// <summary>Whether one of the game's fonts has a letter. They have no emoji, for example.</summary>
+    public static bool CanShow(Rune letter) => painter?.Has(Font.Default.For(letter.Value), letter.Value) ?? true;
 
     /// <summary>Forgets all letters when many sizes have been shown, as after the window was resized.</summary>
     public static void Tidy()

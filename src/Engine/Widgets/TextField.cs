@@ -127,7 +127,7 @@ public class TextField : Component
         {
             case InputKind.Text:
                 unfinished = "";
-                Insert(input.Text);
+                Take(input.Text);
                 break;
             case InputKind.UnfinishedText:
                 unfinished = input.Text;
@@ -158,7 +158,7 @@ public class TextField : Component
                 Copy(cuts: key == Key.X);
                 break;
             case Key.V when isShortcut:
-                Insert(Clipboard.Paste().ReplaceLineEndings(" "));
+                Take(Clipboard.Paste().ReplaceLineEndings(" ").Replace('\t', ' '));
                 break;
             case Key.Enter:
                 Leave();
@@ -236,6 +236,15 @@ public class TextField : Component
             return;
         (Focused, unfinished, held) = (null, "", Key.None);
         MoveTo(0);
+    }
+
+    /// <summary>Takes what is typed or pasted, but no letters that everybody would see as empty boxes. Nobody sees those of a password.</summary>
+    private void Take(string typed)
+    {
+        if (!isPassword)
+            typed = string.Concat(typed.EnumerateRunes().Where(GlyphCache.CanShow));
+        if (typed.Length > 0)
+            Insert(typed);
     }
 
     /// <summary>Puts letters in the place of what is chosen, as many as there is room for.</summary>
