@@ -261,6 +261,7 @@ public sealed unsafe class DesktopHost : IDisposable
         switch ((SDL_EventType)e.type)
         {
             case SDL_EventType.SDL_EVENT_QUIT:
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when KeyNames.IsQuit(e.key):
                 stopRequested = true;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:

@@ -46,6 +46,10 @@ internal static class KeyNames
             Keys[SDL_Scancode.SDL_SCANCODE_1 + i] = Key.Number0 + (i + 1) % 10;
     }
 
+    /// <summary>Whether a key press is Control+Q. With Alt as well, German keyboards write "@" with this key.</summary>
+    public static bool IsQuit(SDL_KeyboardEvent e) =>
+        Of(e) == Key.Q && (e.mod & SDL_Keymod.SDL_KMOD_CTRL) != 0 && (e.mod & (SDL_Keymod.SDL_KMOD_ALT | SDL_Keymod.SDL_KMOD_MODE)) == 0;
+
     /// <summary>What is written on a key counts, as the game names its keys on the screen. Only keys without a Latin letter count by their place.</summary>
     public static Key Of(SDL_KeyboardEvent e) => e.key switch
     {

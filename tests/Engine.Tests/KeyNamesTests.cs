@@ -14,4 +14,12 @@ public class KeyNamesTests
     [InlineData(SDL_Scancode.SDL_SCANCODE_1, SDL_Keycode.SDLK_AMPERSAND, Key.Number1)]
     public void WhatIsWrittenOnAKeyCountsAndOtherwiseItsPlace(SDL_Scancode place, SDL_Keycode sign, Key expected) =>
         Assert.Equal(expected, KeyNames.Of(new SDL_KeyboardEvent { scancode = place, key = sign }));
+
+    [Theory]
+    [InlineData(SDL_Keymod.SDL_KMOD_LCTRL, true)]
+    [InlineData(SDL_Keymod.SDL_KMOD_RCTRL | SDL_Keymod.SDL_KMOD_NUM, true)]
+    [InlineData(SDL_Keymod.SDL_KMOD_NONE, false)]
+    [InlineData(SDL_Keymod.SDL_KMOD_LCTRL | SDL_Keymod.SDL_KMOD_RALT, false)]
+    public void ControlQEndsTheGameButWritingAnAtSignDoesNot(SDL_Keymod held, bool quits) =>
+        Assert.Equal(quits, KeyNames.IsQuit(new SDL_KeyboardEvent { key = SDL_Keycode.SDLK_Q, mod = held }));
 }
