@@ -22,14 +22,14 @@ try
         return Explain();
     // The page of an invitation opens the game with its address.
     var link = args is [var address] && Uri.IsWellFormedUriString(address, UriKind.Absolute) ? address : null;
-    using var claim = script is null ? Paths.Claim(Paths.Data) : null;
-    if (script is null && claim is null && link is not null)
-    {
-        LaunchLinks.HandOver(link);
-        return 0;
-    }
+    var isShown = false;
+    using var claim = script is null ? Paths.Claim(Paths.Data) ?? SecondStart.ShowRunningGame(out isShown) : null;
     if (script is null && claim is null)
-        throw new DesktopException(AlreadyOpen());
+    {
+        if (link is not null)
+            LaunchLinks.HandOver(link);
+        return isShown || link is not null ? 0 : throw new DesktopException(AlreadyOpen());
+    }
     using var log = script is null ? new LogFile() : null;
     AppDomain.CurrentDomain.UnhandledException += static (_, e) => Log.Error($"The program ends: {e.ExceptionObject}");
     using var icon = typeof(ScriptedPlay).Assembly.GetManifestResourceStream("icon.ico");

@@ -90,7 +90,8 @@ public sealed unsafe class DesktopHost : IDisposable
     public void Run()
     {
         WindowPlace.Restore(window);
-        while (Step()) { }
+        while (Step())
+            SecondStart.Answer(window);
         WindowPlace.Keep(window);
         App.Shutdown();
         // Everything is saved, so no device, driver or server may keep the program alive any longer.

@@ -1,0 +1,53 @@
+using System.Diagnostics;
+using SDL;
+using static SDL.SDL3;
+
+namespace Shopvane.Engine.Desktop;
+
+/// <summary>Brings the window of a running game to the front when it is started again. The second start leaves a file, and the first removes it.</summary>
+public static unsafe class SecondStart
+{
+    private const double LookSeconds = 0.2;
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
+
+    private static double nextLook;
+
+    private static string Call => Path.Combine(Paths.Data, "to-front");
+
+    /// <summary>Claims the game's folder if the running game ends meanwhile: players may close the game and start it again at once.</summary>
+    /// <param name="isShown">False when the running game doesn't answer, for example because it has no window yet.</param>
+    public static IDisposable? ShowRunningGame(out bool isShown)
+    {
+        AtomicFile.Write(Call, []);
+        IDisposable? claim = null;
+        var waited = Stopwatch.StartNew();
+        while (File.Exists(Call) && waited.Elapsed < Patience && (claim = Paths.Claim(Paths.Data)) is null)
+            Thread.Sleep(20);
+        isShown = !File.Exists(Call);
+        File.Delete(Call);
+        return claim;
+    }
+
+    internal static void Answer(SDL_Window* window)
+    {
+        if (Clock.RealTime < nextLook)
+            return;
+        nextLook = Clock.RealTime + LookSeconds;
+        if (!File.Exists(Call))
+            return;
+        try
+        {
+            File.Delete(Call);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // A virus scanner may still be reading the new file. That must not end the game, which looks again soon.
+            return;
+        }
+        if ((SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0)
+            SDL_RestoreWindow(window);
+        // Windows otherwise only lets the program in front do this.
+        SDL_SetHint(SDL_HINT_FORCE_RAISEWINDOW, "1");
+        SDL_RaiseWindow(window);
+    }
+}
