@@ -21,10 +21,10 @@ internal sealed class ScriptedPlay
 
     public static ScriptedPlay? Read(string[] args)
     {
-        if (args is ["--shot", var file, var seconds])
+        if (args is ["--shot", var file, var number] && float.TryParse(number, CultureInfo.InvariantCulture, out var seconds))
             return new ScriptedPlay(isLive: false, (game, host) =>
             {
-                game.Run(float.Parse(seconds, CultureInfo.InvariantCulture));
+                game.Run(seconds);
                 host.SavePicture(file);
             });
         if (args is not ["--journey", var journey, .. var more])
