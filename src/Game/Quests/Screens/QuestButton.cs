@@ -10,6 +10,10 @@ public static class QuestButton
     public static ProtoQuest? StoryOfVane =>
         WQQuestManager.Instance?.GetVisibleQuests().Where(static quest => StepsToVane(quest) < int.MaxValue).MinBy(static quest => StepsToVane(quest));
 
+    /// <summary>Whether all pieces of the golden vane have been found. The story of the last piece is also the last of all.</summary>
+    public static bool IsVaneWhole =>
+        WQProtoDatabase.All<ProtoQuest>().Where(static quest => StepsToVane(quest) == 0).All(static quest => quest.runtimeState == ProtoQuestState.Complete);
+
     /// <summary>Opens the quest log or, if there is only one quest, that quest.</summary>
     public static void Open()
     {

@@ -24,6 +24,7 @@ public class QuestLog : Component
 
     /// <summary>Shown when there is no quest.</summary>
     public SceneObject DefaultGroup;
+    public Label defaultText;
 
     /// <summary>The template of all cards.</summary>
     public SceneObject CellPrefab;
@@ -85,6 +86,8 @@ public class QuestLog : Component
         oldSelectedCell = null;
         var quests = WQQuestManager.Instance?.GetVisibleQuests() ?? [];
         DefaultGroup.Active = quests.Count == 0;
+        if (QuestButton.IsVaneWhole)
+            defaultText.Key = "Dialogs:Quest_AllTold";
         nameRibbon.Active = quests.Count > 0;
         SelectedQuestNameLabel.Text = "";
         // The golden vane comes first, then what can be collected.
