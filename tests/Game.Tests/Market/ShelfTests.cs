@@ -81,15 +81,16 @@ public sealed class ShelfTests : IDisposable
         shelf.RestockFromStorage(milk, record, 1);
         shelf.RefreshGoodsBuyAmount(buyer, -1);
         var sign = new SceneObject("Sign") { Active = false }.Add<ShelfSign>();
-        (sign.shelf, sign.picture, sign.wait) = (shelf, new SceneObject("Picture").Add<Sprite>(), new SceneObject("Price").Add<Label>());
+        (sign.shelf, sign.picture) = (shelf, new SceneObject("Picture").Add<Sprite>());
+        (sign.wait, sign.price) = (new SceneObject("Wait").Add<Label>(), new SceneObject("Price").Add<Label>());
         sign.Owner.Active = true;
-        Assert.Equal(LocaleFormatter.formatNumber(StoreHouseManager.PriceOf(milk)), sign.wait.Text);
+        Assert.Equal(LocaleFormatter.formatNumber(StoreHouseManager.PriceOf(milk)), sign.price.Text);
 
         InventoryHelper.AddItem("currency", "coin", 100_000, "");
         // This skill adds items to each order, which changes its price.
         SuperMarketMgr.Instance.SkillAddStockCount = 2;
         WQEngineNotifications.RaiseDeed(DeedKind.SkillUpgraded);
-        var (shown, before) = (sign.wait.Text, InventoryHelper.CountOf("coin"));
+        var (shown, before) = (sign.price.Text, InventoryHelper.CountOf("coin"));
         sign.OnClick();
         Assert.Equal(shown, LocaleFormatter.formatNumber(before - InventoryHelper.CountOf("coin")));
     }

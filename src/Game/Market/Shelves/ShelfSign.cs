@@ -11,8 +11,11 @@ public class ShelfSign : Component
     public MarketShelf shelf;
     public Sprite picture;
 
-    /// <summary>Tells how long an order for this shelf still takes, what one would cost, or which praise level brings its first goods.</summary>
+    /// <summary>Tells how long an order for this shelf still takes, or which praise level brings its first goods.</summary>
     public Label wait;
+
+    /// <summary>Tells what an order would cost.</summary>
+    public Label price;
 
     private StoreHouseManager.StockProgress? coming;
 
@@ -85,8 +88,10 @@ public class ShelfSign : Component
         var canOrder = coming is not null || wanted is not null;
         var isTooEarly = stocked is null && !canOrder && shelf.goods.TrueForAll(MarketRestockPanel.isCanAuthorize);
         picture.SetSpriteToFit(stocked?.IconForCurrentLanguage() ?? (canOrder ? Truck : isTooEarly ? Praise : Choose));
-        wait.Text = isTooEarly ? $"{MarketConfManager.instance!.GetPriseLevel(shelf.goods.Min(static goods => goods.unlockPrise))}"
-            : wanted is not null ? LocaleFormatter.formatNumber(StoreHouseManager.PriceOf(wanted)) : "";
+        wait.Text = isTooEarly ? $"{MarketConfManager.instance!.GetPriseLevel(shelf.goods.Min(static goods => goods.unlockPrise))}" : "";
+        price.Owner.Active = wanted is not null;
+        if (wanted is not null)
+            PriceTag.Show(null, price, InventoryHelper.SoftCurrency, StoreHouseManager.PriceOf(wanted));
         shownSeconds = 0;
     }
 
