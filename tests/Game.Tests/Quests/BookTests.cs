@@ -113,6 +113,21 @@ public sealed class BookTests : IClassFixture<StartedGame>
         EverydayWorkUIItem? Offer() => SceneObject.FindAll<EverydayWorkUIItem>().Find(row => row.collect.Active && row.descText.Text == title);
     }
 
+    /// <summary>A quest wants less litter than today's work counts, so its goal takes the line.</summary>
+    [Fact]
+    public void TodaysWorkShowsItsPointsAlsoInTheLineOfAQuest()
+    {
+        var quest = WQQuestManager.Instance!.GetQuest("QST_Door_Litter")!;
+        WQQuestManager.Instance.StartQuest(quest);
+        game.WaitFor(() => WQQuestManager.Instance.GetVisibleQuests().Contains(quest), "Nobody asks for a broom");
+        EverydayWorkManager.Instance!.ClearData();
+        WQUIManager.Instance!.OpenCustomDialog<EverydayWorkDialog>();
+        game.Run(1f);
+        var line = SceneObject.FindAll<EverydayWorkUIItem>().Find(static row => row.countText.Text == "0/3")!;
+        Assert.Equal("3", line.rewards.Owner.GetAllInChildren<maintaskRewardItem>().Last().amount.Text);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
     [Fact]
     public void AStoryIsPaidByTheFirstClickWhichAlsoShowsWhatItPaid()
     {

@@ -95,7 +95,7 @@ public class BookNow : Component
     /// <summary>The line of a deed; null when nothing is left to do for it.</summary>
     public static DeedLine? LineOf(string key) => Gather().Find(line => line.Key == key);
 
-    /// <summary>All lines. A deed that counts on several pages becomes one line, with everything that they pay.</summary>
+    /// <summary>All lines. A deed that counts on several pages becomes one line.</summary>
     internal static List<DeedLine> Gather() =>
     [
         .. HudEntry.All.Where(static page => page is { Deeds: not null, IsOpen: true, IsKnown: true })

@@ -52,8 +52,8 @@ public class EverydayWorkDialog : Component
         && HudEntry.In(HudGroup.Book).Any(static page => page is { Dialog: nameof(EverydayWorkDialog), IsOpen: true, IsKnown: true });
 
     /// <summary>
-    /// Fills the list. Each line shows all that its deed pays, also elsewhere. What can be
-    /// collected comes first, what has to wait comes later, and what is done comes last.
+    /// Fills the list. A quest or goal that counts the same work and is nearer takes the line until it is reached. What
+    /// can be collected comes first, what has to wait comes later, and what is done comes last.
     /// </summary>
     public void InitEverydayWork()
     {
@@ -81,7 +81,7 @@ public class EverydayWorkDialog : Component
         var works = config.workConfig.Where(work => manager.getTaskDoneTimes(work.id) < work.times && work.IsPossible).Select(work =>
             new Deed(DeedCounter.KeyOf((EverydayWorkType)work.id), work.Icon, GameText.Of(work.description), manager.getTaskDoneTimes(work.id), work.times)
             {
-                Rewards = [("work-point", work.times * work.point)],
+                Rewards = [(EverydayWorkItem.Point, work.times * work.point)],
                 Lead = () => EverydayWorkGuide.Lead((EverydayWorkType)work.id),
                 Delay = () => EverydayWorkGuide.DelayOf((EverydayWorkType)work.id),
             });

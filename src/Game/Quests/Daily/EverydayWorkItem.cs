@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>One kind of daily work, from the design data.</summary>
 public class EverydayWorkItem
 {
+    /// <summary>The picture of a point, which is no item.</summary>
+    public const string Point = "work-point";
+
     /// <summary>An <see cref="EverydayWorkType"/>.</summary>
     public int id;
 

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A kind of daily work in the list: how far it is, all that it pays, and the way to where it is done.</summary>
+/// <summary>A kind of daily work in the list: how far its nearest goal is, what that pays, and the way to where the work is done.</summary>
 public class EverydayWorkUIItem : Component
 {
     public Label descText, countText;
@@ -27,7 +27,7 @@ public class EverydayWorkUIItem : Component
         countText.Text = $"{LocaleFormatter.formatNumber(done)}/{LocaleFormatter.formatNumber(goal)}";
         count.Value = (float)done / goal;
         icon.SetSpriteToFit(work.Icon);
-        var pay = MainTaskReward.From((deed?.Rewards ?? []).Take(3));
+        var pay = MainTaskReward.From((deed?.Rewards ?? []).Concat(PointsOnTheWay()).Take(3));
         rewards.Fill<maintaskRewardItem, MainTaskReward>(pay, static (cell, reward) => cell.SetUp(reward));
         fishedTip.Active = deed is null;
         collect.Active = deed is { IsReady: true };
@@ -49,5 +49,14 @@ public class EverydayWorkUIItem : Component
     {
         WQUIManager.Instance!.CloseAllDialogs(immediately: false);
         line!.Main.Lead!();
+    }
+
+    /// <summary>Today's points on the way to the goal of a quest, which doesn't mention them.</summary>
+    private IEnumerable<(string Item, int Amount)> PointsOnTheWay()
+    {
+        if (line is null || line.Rewards.Any(static reward => reward.Item == EverydayWorkItem.Point))
+            return [];
+        var steps = Math.Min(line.Main.Goal - line.Main.Count, item.times - EverydayWorkManager.Instance!.getTaskDoneTimes(item.id));
+        return steps > 0 ? [(EverydayWorkItem.Point, steps * item.point)] : [];
     }
 }
