@@ -60,7 +60,8 @@ public static partial class PaymentSDK
     public static void Count(string package, float paid, int payPoint, int place)
     {
         WQEngineNotifications.RaiseSound("sndPaymentDone");
-        IAPManager_New.Recharge((int)paid);
+        // The player pays more for a few things than their pay point says. All of that counts, as the shop tells how much is still to be spent.
+        IAPManager_New.Recharge(Math.Max((int)paid, PayConstant.InPlayMoney(payPoint) / 10));
         PlayerPurchaseTracker.Instance?.UpdatePurchaseData(package, paid);
         GameCenter.SendChargeTypeLog(paid, payPoint, place);
         QX.Vdk.QXInstalltracker.TrackPaymentEventForAmount(paid);

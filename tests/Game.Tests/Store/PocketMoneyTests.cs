@@ -57,6 +57,20 @@ public sealed class PocketMoneyTests(StartedGame started) : IClassFixture<Starte
         Assert.Equal(before + PocketMoney.ADay, Purse.Held);
     }
 
+    /// <summary>Ten levels at once cost ten times as much as a package at a pay point of the same price.</summary>
+    [Theory]
+    [InlineData(8, 1200)]
+    [InlineData(102, 120)]
+    public void AllThatIsSpentCountsTowardsTheRegularsCard(int payPoint, int price)
+    {
+        Purse.PayBack(price);
+        var (held, counted) = (Purse.Held, IAPManager_New.RechargeCount);
+        PaymentSDK.doCharge(payPoint, 0, "A little something", static () => { });
+        game.Tap("Payment(Clone)/Pay");
+        game.Run(1f);
+        Assert.Equal((held - price, counted + price / 10), (Purse.Held, IAPManager_New.RechargeCount));
+    }
+
     [Fact]
     public void BuyingIsImpossibleWithoutEnoughPocketMoney()
     {
