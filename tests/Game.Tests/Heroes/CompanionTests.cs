@@ -39,6 +39,9 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
         dialog.init(5);
         dialog.levelupSp();
         game.Run(1f);
+        // Only five levels are left, so neither button nor bill may speak of ten.
+        Assert.Equal("Up to level 30", dialog.tenLevelsLabel.Text);
+        Assert.Equal("Up to level 30", SceneObject.FindFirst<PaymentDialog>()!.goodsLabel.Text);
         dialog.init(0);
         game.Tap("Payment(Clone)/Pay");
         game.Run(1f);

@@ -47,13 +47,17 @@ public partial class JueseUpDialog
             });
     }
 
-    /// <summary>Buys ten levels at once, for money.</summary>
+    /// <summary>Buys ten levels at once, or all that are left, for money.</summary>
     [Callable]
     public void levelupSp()
     {
         var companion = Companion;
-        PaymentSDK.doCharge(TenLevelsPoint, OpenPos, GameText.Of("role_ten_levels"), () => Raise(companion, LevelsAtOnce));
+        PaymentSDK.doCharge(TenLevelsPoint, OpenPos, LevelsAhead(companion, GameText.Of("role_ten_levels")), () => Raise(companion, LevelsAtOnce));
     }
+
+    /// <summary>Says what ten levels bring: near the last one, they are fewer.</summary>
+    private static string LevelsAhead(Pet companion, string ten) =>
+        companion.Level + LevelsAtOnce <= MoneyTreeManager.MaxLevel ? ten : GameText.Of("role_last_levels", MoneyTreeManager.MaxLevel);
 
     private static void OfferMoney(Pet companion, string missing)
     {

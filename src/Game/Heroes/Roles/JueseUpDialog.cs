@@ -40,7 +40,7 @@ public partial class JueseUpDialog : Component
     public CompanionFood[] foods = [];
 
     public SceneObject levelupBtn, levelupSpBtn, levelUpFull, buyBtn;
-    public Label nextLevelLabel;
+    public Label nextLevelLabel, tenLevelsLabel;
 
     /// <summary>The icons of what levels and companions are paid with.</summary>
     public Sprite levelUpIcon, buyIcon;
@@ -161,6 +161,7 @@ public partial class JueseUpDialog : Component
         levelupBtn.Active = levelupSpBtn.Active = !companion.IsLock && !isFull;
         levelUpFull.Active = !companion.IsLock && isFull;
         nextLevelLabel.Text = GameText.Of("role_level", level + 1);
+        tenLevelsLabel.Text = LevelsAhead(companion, VLoc.T("Dialogs", "Roles_Ten") ?? "");
         ShowPrice(levelUpIcon, levelUpCost, next.costID, next.costValue);
         ShowPrice(buyIcon, buyCost, companion.costType ?? "", companion.costValue);
     }
