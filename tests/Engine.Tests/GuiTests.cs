@@ -41,6 +41,8 @@ public sealed class GuiTests : EngineTest
         Assert.Equal((1, 0), (overlay.Clicks, touched.Touches));
         Tap(150f, 140f);
         InputQueue.Add(new InputEvent(InputKind.Text, Text: "fps"));
+        // There is no next field.
+        InputQueue.Add(new InputEvent(InputKind.KeyDown, Key: Key.Tab));
         Frames();
         Assert.Equal("fps", overlay.Line);
         Tap(600f, 500f);

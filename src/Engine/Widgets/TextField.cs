@@ -216,7 +216,8 @@ public class TextField : Component
     /// <summary>Turns to the next field of the same form, or to the one before.</summary>
     private void GoOn(int step)
     {
-        var form = Owner.Parent?.GetAllInChildren<TextField>().FindAll(field => field.Owner.Parent == Owner.Parent) ?? [];
+        // The line of the developers' console has no object, and thus no form.
+        var form = Owner?.Parent?.GetAllInChildren<TextField>().FindAll(field => field.Owner.Parent == Owner.Parent) ?? [];
         if (form.ElementAtOrDefault(form.IndexOf(this) + step) is not { } next)
             return;
         next.Enter();
