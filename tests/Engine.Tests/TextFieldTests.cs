@@ -49,11 +49,13 @@ public class TextFieldTests : EngineTest
     {
         var field = Field("Name");
         field.label = new SceneObject("Label", field.Owner).Add<Label>();
-        field.Text = "ab";
+        field.Text = "axb";
         field.Enter();
         Strike("Left");
-        InputQueue.Add(new InputEvent(InputKind.UnfinishedText, Text: "ni"));
         Strike("Backspace");
+        InputQueue.Add(new InputEvent(InputKind.UnfinishedText, Text: "ni"));
+        InputQueue.Add(new InputEvent(InputKind.KeyDown, Key: Key.Backspace));
+        Frames(50);
         Strike("Enter");
         Assert.Equal(("ab", "anib", field), (field.Text, field.label.Text, TextField.Focused));
 

@@ -130,7 +130,7 @@ public class TextField : Component
                 Take(input.Text);
                 break;
             case InputKind.UnfinishedText:
-                unfinished = input.Text;
+                (unfinished, held) = (input.Text, Key.None);
                 Show();
                 break;
             // Until the words are chosen, all keys belong to the input method.
