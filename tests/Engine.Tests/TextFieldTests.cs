@@ -78,6 +78,8 @@ public class TextFieldTests : EngineTest
         Strike("Home");
         Assert.StartsWith("The quick", label.Text);
         Assert.InRange(label.Fit, 0.59f, 0.7f);
+        field.Text = string.Concat(Enumerable.Repeat("😀", 40));
+        Assert.StartsWith("😀", label.Text);
     }
 
     [Theory]

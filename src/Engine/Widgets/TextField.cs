@@ -306,6 +306,9 @@ public class TextField : Component
             firstShown++;
         while (firstShown > 0 && Fits(firstShown - 1, printed.Length))
             firstShown--;
+        // Half an emoji can't be printed.
+        if (char.IsLowSurrogate(printed[firstShown]))
+            firstShown++;
         var end = caretAt;
         while (end < printed.Length && Fits(firstShown, end + 1))
             end++;
