@@ -46,6 +46,9 @@ public class TextField : Component
     /// <summary>The field that takes what is typed.</summary>
     public static TextField? Focused { get; private set; }
 
+    /// <summary>The text with a bar for the caret, for fields without one of their own.</summary>
+    internal string TextWithCaret => text.Insert(at, "|");
+
     private bool IsFocused => ReferenceEquals(Focused, this);
 
     public Action<string>? OnSubmitted { get; set; }

@@ -174,7 +174,7 @@ public sealed class Gui
         if (isOpen)
             text = editor.Text;
         Fill(place, isOpen ? Lit : Plate);
-        Write(isOpen && Clock.UnscaledTime % 1.0 < 0.6 ? text + "|" : text, place, TextAlign.Left, Color.White);
+        Write(isOpen && Clock.UnscaledTime % 1.0 < 0.6 ? editor.TextWithCaret : text, place, TextAlign.Left, Color.White);
         return text;
     }
 
