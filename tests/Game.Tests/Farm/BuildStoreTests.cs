@@ -305,7 +305,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void ATabOpensAtWhatCanStillBeBuilt()
+    public void ATabOpensAtWhatCanStillBeBuiltUnlessTheStoreWasAskedForAThing()
     {
         JourneySteps.All["level"]("30");
         game.GoToTheFarm();
@@ -318,13 +318,25 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         game.WaitFor("Market(Clone)");
         game.Tap("Market(Clone)/Window/Tabs/Crops");
         game.Tap("Market(Clone)/Window/Tabs/Workshops");
-        game.Run(1.5f);
-        var list = game.Find("Market(Clone)")!.GetInChildren<DraggablePanel>()!;
-        Assert.Equal((false, true), (IsInView("Windmill_01"), IsInView("Dinner_Oven_01")));
-        game.Tap("Market(Clone)/Window/Close");
-        game.WaitFor("Farm_HUD(Clone)/Market");
+        ExpectInView("Dinner_Oven_01", "Windmill_01");
 
-        bool IsInView(string id) => list.Owner.ToLocal(Card(id).Position) is var place && list.Get<Panel>()!.clip.Contains(new Vector2(place.X, place.Y));
+        WQAlertManager.AddAlert("Dinner_Oven_01", nameof(MarketCategory.WorkStation));
+        Market.OpenDialog("Windmill_01");
+        game.WaitFor("Market(Clone)");
+        ExpectInView("Windmill_01", "Dinner_Oven_01");
+        Assert.Equal("1", game.Text("btn-hud-generalStore/New"));
+        ForgetNews();
+
+        void ExpectInView(string seen, string unseen)
+        {
+            game.Run(1.5f);
+            var list = game.Find("Market(Clone)")!.GetInChildren<DraggablePanel>()!;
+            Assert.Equal((true, false), (IsInView(seen), IsInView(unseen)));
+            game.Tap("Market(Clone)/Window/Close");
+            game.Run(1f);
+
+            bool IsInView(string id) => list.Owner.ToLocal(Card(id).Position) is var place && list.Get<Panel>()!.clip.Contains(new Vector2(place.X, place.Y));
+        }
     }
 
     [Fact]

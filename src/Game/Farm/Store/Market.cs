@@ -133,7 +133,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         if (Array.Find(_categories, c => c.categoryId == categoryId) is { } category && categoryId != _selectedCategoryId)
         {
             Show(category);
-            SkipWhatIsBuilt();
+            ShowNews();
         }
         RemoveAlerts();
         UpdateUnalertItems();
@@ -308,20 +308,8 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     /// <summary>Scrolls the list so that the card is where the last one was taken: a player who doesn't look again buys the same.</summary>
     private void ShowWhereItWas(string itemId)
     {
-        if (!draggablePanel.Enabled || FindCard(itemId) is not { } card)
-            return;
-        draggablePanel.ResetPosition();
-        itemGrid.Owner.LocalPosition = taken.Value.Place - card.Owner.LocalPosition;
-    }
-
-    /// <summary>
-    /// Scrolls to what is new or can still be built. After some weeks, what the player has already fills the first screens of a tab.
-    /// </summary>
-    private void SkipWhatIsBuilt()
-    {
-        var open = _currentlyDisplayedCards.FindAll(static card => !card.IsLocked);
-        if (open.Count > 0 && !open.Exists(IsInView))
-            GotoItem((open.Find(static card => WQAlertManager.AlertExistsForId(card.ItemId)) ?? open[0]).ItemId);
+        if (draggablePanel.Enabled && FindCard(itemId) is { } card)
+            itemGrid.Owner.LocalPosition = taken.Value.Place - card.Owner.LocalPosition;
     }
 
     private void Show(MarketCategoryInfo category)
@@ -352,16 +340,23 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         ShowHint(category);
         itemGrid.Reposition();
         draggablePanel.ResetPosition();
-        ShowNews();
         category.tab.IsOn = true;
         WQGameNotifications.RaiseMarketOpen(category.categoryId, buyable);
     }
 
-    /// <summary>Scrolls down to the last card that is new. As new cards come below the others, the player wouldn't see them.</summary>
+    /// <summary>
+    /// Scrolls down to the last card that is new, as new cards come below the others, or else to the first thing that can still be built:
+    /// after some weeks, what the player has already fills the first screens of a tab.
+    /// </summary>
     private void ShowNews()
     {
-        var news = _currentlyDisplayedCards.FindLast(static card => WQAlertManager.AlertExistsForId(card.ItemId));
-        if (!draggablePanel.Enabled || news == null || IsInView(news))
+        if (_currentlyDisplayedCards.FindLast(static card => WQAlertManager.AlertExistsForId(card.ItemId)) is not { } news)
+        {
+            if (_currentlyDisplayedCards.Find(static card => !card.IsLocked) is { } open)
+                GotoItem(open.ItemId);
+            return;
+        }
+        if (!draggablePanel.Enabled || IsInView(news))
             return;
         var lowest = draggablePanel.Get<Panel>()!.clip.Y + draggablePanel.margin + itemGrid.cell.Y / 2f;
         itemGrid.Owner.LocalPosition = itemGrid.Owner.LocalPosition with { Y = lowest - news.Owner.LocalPosition.Y };
@@ -402,7 +397,12 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     {
         if (WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(itemName) is not { } item || GetMarketCategoryForItem(item) is not { } category)
             return false;
-        SetCategoryByCategoryId(category.categoryId);
+        Init();
+        if (category.categoryId != _selectedCategoryId)
+            Show(category);
+        // The store may have scrolled to what is new. That keeps its mark, as the player doesn't see it now.
+        draggablePanel.ResetPosition();
+        RemoveAlerts();
         return true;
     }
 
