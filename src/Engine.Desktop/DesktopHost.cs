@@ -25,6 +25,9 @@ public sealed unsafe class DesktopHost : IDisposable
     /// <summary>The keys that are down, as the game was told of them. The player may change the keyboard's layout before releasing them.</summary>
     private readonly Dictionary<SDL_Scancode, Key> heldKeys = [];
 
+    /// <summary>The text field for which input methods are on.</summary>
+    private TextField? followed;
+
     private volatile bool stopRequested;
     private bool isMinimised;
     private double last;
@@ -227,12 +230,13 @@ public sealed unsafe class DesktopHost : IDisposable
     private void FollowTextField()
     {
         var field = TextField.Focused;
-        if (field is null == SDL_TextInputActive(window))
+        if (!ReferenceEquals(field, followed))
         {
-            if (field is null)
-                SDL_StopTextInput(window);
-            else
+            // Otherwise, what was begun in an input method would go on in the next field.
+            SDL_StopTextInput(window);
+            if (field is not null)
                 SDL_StartTextInput(window);
+            followed = field;
         }
         if ((field?.caret ?? field?.Owner) is not { } caret || Camera.All.FindLast(c => c.bothSides) is not { } camera)
             return;
@@ -284,6 +288,8 @@ public sealed unsafe class DesktopHost : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 App.Focus(false);
+                // Input methods now finish what was begun, or drop it without a word.
+                InputQueue.Add(new InputEvent(InputKind.UnfinishedText));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 InputQueue.Add(new InputEvent(InputKind.PointerMove, Place(e.motion.x, e.motion.y)));

@@ -63,6 +63,11 @@ public class TextFieldTests : EngineTest
         InputQueue.Add(new InputEvent(InputKind.Text, Text: "你"));
         Frames();
         Assert.Equal(("a你b", "a你b"), (field.Text, field.label.Text));
+
+        InputQueue.Add(new InputEvent(InputKind.UnfinishedText, Text: "好"));
+        Frames();
+        field.Leave();
+        Assert.Equal(("a你好b", "a你好b"), (field.Text, field.label.Text));
     }
 
     [Fact]

@@ -238,7 +238,10 @@ public class TextField : Component
     {
         if (!IsFocused)
             return;
-        (Focused, unfinished, held) = (null, "", Key.None);
+        // The player sees these words like all others, and may click "Send" at once.
+        if (unfinished.Length > 0)
+            Type(new InputEvent(InputKind.Text, Text: unfinished));
+        (Focused, held) = (null, Key.None);
         MoveTo(0);
     }
 
