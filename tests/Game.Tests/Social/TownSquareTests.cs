@@ -49,6 +49,21 @@ public sealed class TownSquareTests : IDisposable
         game.WaitFor(static () => ChatManager.Instance.UnReadNum > 0, "Nobody writes on the next day", 90f);
     }
 
+    [Fact]
+    public void TheSquareIsThereAgainAfterTheWindowWasMinimised()
+    {
+        var game = started.Play;
+        game.WaitFor(static () => SocketManager.IsOnline(), "The game is not connected");
+        TownSquare.Open();
+        game.WaitFor(static () => ChatManager.Instance.GroupId.Length > 0, "The square is out of reach");
+        App.Focus(false);
+        App.Pause(true);
+        App.Pause(false);
+        App.Focus(true);
+        game.WaitFor(static () => ChatManager.Instance.GroupId.Length > 0, "The square stays out of reach");
+        Assert.Null(game.Find("TownSquare(Clone)/All/Failure"));
+    }
+
     /// <summary>Friends who are online get private messages and red packets directly. That includes Mara, whose number is 0.</summary>
     [Theory]
     [InlineData(Suki)]

@@ -98,14 +98,7 @@ public sealed class TownSquare : Component
         Chat.GroupId = "";
         Failure.Active = false;
         givesUp = Clock.RealTime + EnterSeconds;
-        SocketManager.Instance?.TrySend(problem =>
-        {
-            if (this == null)
-                return;
-            Failure.Active = problem.Length > 0;
-            if (problem.Length == 0)
-                FmRequest.Send(NetProtocols.C_UI_CHAT_GROUP_ENTER, "i", GameRegister.AgeGroup);
-        });
+        StartRoutine(Enter());
     }
 
     public override void OnApplicationFocus(bool focused)
@@ -269,5 +262,20 @@ public sealed class TownSquare : Component
             .OrderByDescending(static one => Chat.ChatMsgDatas.GetValueOrDefault(one.Uid)?.unreadNum ?? 0)
             .ThenByDescending(static one => Chat.ChatMsgDatas.ContainsKey(one.Uid))
             .ToList();
+    }
+
+    private IEnumerator Enter()
+    {
+        // After the window was minimised, the session connects by itself, and takes no other call meanwhile.
+        while (SocketManager.socketState == SocketManager.SOCKET_CONNECTING)
+            yield return null;
+        SocketManager.Instance?.TrySend(problem =>
+        {
+            if (this == null)
+                return;
+            Failure.Active = problem.Length > 0;
+            if (problem.Length == 0)
+                FmRequest.Send(NetProtocols.C_UI_CHAT_GROUP_ENTER, "i", GameRegister.AgeGroup);
+        });
     }
 }
