@@ -466,6 +466,11 @@ public class WidgetTests : EngineTest
         Type(-100f, "3");
         Assert.Matches("^1The quick .*3.*2.* dog$", field.Text);
 
+        // While an input method waits for the words to be chosen, a click must not take them elsewhere.
+        InputQueue.Add(new InputEvent(InputKind.UnfinishedText, Text: "si"));
+        Type(100f, "四");
+        Assert.Contains("3四", field.Text, StringComparison.Ordinal);
+
         void Type(float x, string text)
         {
             Point(InputKind.PointerDown, x, 0f);

@@ -29,7 +29,7 @@ public class TextField : Component
 
     private string text = "";
 
-    /// <summary>What an input method shows at the caret until the player has chosen the words for it.</summary>
+    /// <summary>What an input method shows at the caret until the player has chosen the words for it. Until then the caret stays there.</summary>
     private string unfinished = "";
 
     /// <summary>The caret's place in the text, and the other end of what is chosen. They are the same while nothing is.</summary>
@@ -79,14 +79,14 @@ public class TextField : Component
         TakeFocus();
         if (isNumber)
             ChooseAll();
-        else
+        else if (unfinished.Length == 0)
             MoveTo(PlaceUnderPointer());
     }
 
     [Callable]
     public void OnDrag(Vector2 way)
     {
-        if (IsFocused && !isNumber)
+        if (IsFocused && !isNumber && unfinished.Length == 0)
             MoveTo(PlaceUnderPointer(), chooses: true);
     }
 
