@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Shopvane.Tests;
 
 public class TextFieldTests : EngineTest
@@ -83,8 +85,12 @@ public class TextFieldTests : EngineTest
         Strike("Home");
         Assert.StartsWith("The quick", label.Text);
         Assert.InRange(label.Fit, 0.59f, 0.7f);
-        field.Text = string.Concat(Enumerable.Repeat("😀", 40));
-        Assert.StartsWith("😀", label.Text);
+
+        for (var i = 0; i < 60; i++)
+        {
+            field.Text += "🐮";
+            Assert.DoesNotContain(Rune.ReplacementChar, label.Text.EnumerateRunes());
+        }
     }
 
     [Theory]

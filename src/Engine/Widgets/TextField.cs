@@ -307,18 +307,15 @@ public class TextField : Component
             firstShown = 0;
             return;
         }
-        firstShown = Math.Min(firstShown, caretAt);
-        while (!Fits(firstShown, caretAt))
-            firstShown++;
-        while (firstShown > 0 && Fits(firstShown - 1, printed.Length))
-            firstShown--;
-        // Half an emoji can't be printed.
-        if (char.IsLowSurrogate(printed[firstShown]))
-            firstShown++;
-        var end = caretAt;
-        while (end < printed.Length && Fits(firstShown, end + 1))
-            end++;
-        label.Text = printed[firstShown..end];
+        // A letter may consist of several characters. It shows as a whole or not at all.
+        int[] letters = [.. StringInfo.ParseCombiningCharacters(printed), printed.Length];
+        var first = Array.FindLastIndex(letters, letter => letter <= Math.Min(firstShown, caretAt));
+        while (!Fits(letters[first], caretAt))
+            first++;
+        while (first > 0 && Fits(letters[first - 1], printed.Length))
+            first--;
+        firstShown = letters[first];
+        label.Text = printed[firstShown..letters.Last(letter => Fits(firstShown, letter))];
 
         bool Fits(int from, int to) => label.WidthOf(to) - label.WidthOf(from) <= room * fit;
     }
