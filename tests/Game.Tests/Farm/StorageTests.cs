@@ -52,6 +52,27 @@ public sealed class StorageTests : IDisposable
         Assert.Equal((0, all - count), (Purse.GetCount(id), Held(FarmStorageType.Barn)));
     }
 
+    [Theory]
+    [InlineData(FarmStorageType.Silo, Wheat)]
+    [InlineData(FarmStorageType.Barn, Egg)]
+    public void GoodsThatCameWhileThePlayerWasAskedAreKept(FarmStorageType type, string goods)
+    {
+        Game.GoToTheFarm();
+        Purse.Add(goods, 5);
+        WQUIManager.Instance!.OpenCustomDialog<StorageDialog>()!.SetCategoryByCategoryId(type);
+        Game.Run(1f);
+        var card = SceneObject.FindAll<SiloCard>().First(card => card.Item?.id == goods);
+        if (type == FarmStorageType.Silo)
+            card.OnSell();
+        else
+            card.OnCloseButtonClick();
+        Purse.Add(goods, 3);
+        Game.Run(1f);
+        Game.Tap("GenericDialog(Clone)/First");
+        Game.Run(1f);
+        Assert.Equal(3, Purse.GetCount(goods));
+    }
+
     [Fact]
     public void TheSiloSaysThatItIsEmptyOnlyWhenItShowsNoGoods()
     {

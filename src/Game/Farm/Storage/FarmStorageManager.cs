@@ -92,7 +92,7 @@ public partial class FarmStorageManager : SavedComponent
     {
         if (Instance is not { } manager || InventoryHelper.Currency is not { } purse)
             return false;
-        if (amount < 1 || GetItemCount(type, itemName) != amount || purse.GetCount(itemName) < amount)
+        if (amount < 1 || GetItemCount(type, itemName) < amount || purse.GetCount(itemName) < amount)
             return false;
         manager.firstServed = type;
         purse.Remove(itemName, amount, reason);

@@ -47,28 +47,29 @@ public class SiloCard : StorageCard
     {
         if (Item is not { } item)
             return;
-        var price = LocaleFormatter.formatNumber(_price);
-        var question = VLoc.T2("Dialogs", "Silo_SellQuestion", "amount", Amount, "item", item.GetItemNameToken(Amount), "price", price) ?? "";
-        Question.Ask(GameText.Of("ui_Sell"), question, () => Sell(item), "ui_Sell", item.icon);
+        var (amount, price) = (Amount, _price);
+        var question = VLoc.T2(
+            "Dialogs", "Silo_SellQuestion", "amount", amount, "item", item.GetItemNameToken(amount), "price", LocaleFormatter.formatNumber(price)) ?? "";
+        Question.Ask(GameText.Of("ui_Sell"), question, () => Sell(item, amount, price), "ui_Sell", item.icon);
     }
 
-    /// <summary>Sells the goods, unless they have changed since the player was asked.</summary>
-    private void Sell(ProtoInventoryItem item)
+    /// <summary>Sells what the player was asked about, if it is still there. The card may show more by now.</summary>
+    private void Sell(ProtoInventoryItem item, int amount, int price)
     {
         if (this == null || WQUIManager.Instance is not { } ui)
             return;
         var (place, owner) = (IconCoin.Position, Owner.Position);
-        if (!FarmStorageManager.TakeOut(Type, item.id, Amount, "SiloSale"))
+        if (!FarmStorageManager.TakeOut(Type, item.id, amount, "SiloSale"))
             return;
         if (SiloManager.Instance is { SellsLeft: > 0 } silo)
             silo.SellsLeft--;
         if (SiloCardSellSound.Length > 0)
             WQEngineNotifications.RaiseSound(SiloCardSellSound);
-        ui.SprayUIDoobersForResource(InventoryHelper.SoftCurrency, _price, place, 0f);
+        ui.SprayUIDoobersForResource(InventoryHelper.SoftCurrency, price, place, 0f);
         var xp = ui.CreateMyDoober("xp", 1, owner, 0f, grantImmediate: false, 1, 0);
         xp.Position = owner;
         var pickup = xp.Get<MyDoober>()!;
         (pickup.pauseTime, pickup.textColor, pickup.enableDooberSize) = (1f, Color.White.WithAlpha(0f), true);
-        WQGameNotifications.RaiseSellSiloItem(item.id, Amount);
+        WQGameNotifications.RaiseSellSiloItem(item.id, amount);
     }
 }

@@ -43,11 +43,12 @@ public class StorageCard : Component
     {
         if (Item is not { } item)
             return;
-        var name = item.GetItemNameToken(Amount);
+        // Goods that come while the player is asked are kept.
+        var (amount, type) = (Amount, Type);
         Question.Ask(
             VLoc.T2("Dialogs", "VaultDelete_Title", "item", item.GetItemTitle()) ?? "",
-            VLoc.T2("Dialogs", "VaultDelete_Description", "amount", Amount, "item", name) ?? "",
-            () => OnConfirmDelete(item.id, Amount, Type), "VaultDelete_Confirm", item.icon, isLoss: true);
+            VLoc.T2("Dialogs", "VaultDelete_Description", "amount", amount, "item", item.GetItemNameToken(amount)) ?? "",
+            () => OnConfirmDelete(item.id, amount, type), "VaultDelete_Confirm", item.icon, isLoss: true);
     }
 
     private static void OnConfirmDelete(string item, int amount, FarmStorageType type)
