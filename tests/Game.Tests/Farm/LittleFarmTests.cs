@@ -48,6 +48,23 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void NobodyPaysToFeedAnAnimalThatHasBecomeHungryMeanwhile()
+    {
+        Open();
+        JourneySteps.All["have"]("key 50");
+        var animal = Animal(1);
+        animal.Feed();
+        game.Run(5f);
+        ZaziZazu.ShowAnimalsInfoGroup(animal);
+        game.Run(1f);
+        Clock.Source.Advance(animal.zaziZazuAnimalObject.GetWaitTime() + 1);
+        SceneObject.FindFirst<ZaziZazuAnimalsInfo>()!.OnFastGrowButtonClick();
+        game.Run(5f);
+        Assert.Equal(50, Gems);
+        Assert.InRange(animal.zaziZazuAnimalObject.Progress, 0f, 0.5f);
+    }
+
+    [Fact]
     public void PairingTwoHappyAnimalsCostsCoinsOnceAndBringsAChild()
     {
         Open();

@@ -134,7 +134,8 @@ public sealed class ZaziZazuAnimalsInfo : Component
         });
     }
 
-    private void FeedNow(ZaziZazuAnimals animal, int price) => ZaziZazu.Pay(price, () =>
+    /// <summary>Feeds an animal before its time. If it has become hungry since the price was shown, there is nothing left to pay for.</summary>
+    private void FeedNow(ZaziZazuAnimals animal, int price) => ZaziZazu.Pay(animal.zaziZazuAnimalObject.Progress < 1f ? price : 0, () =>
     {
         OnCloseClick();
         animal.Feed();
