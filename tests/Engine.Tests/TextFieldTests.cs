@@ -46,6 +46,20 @@ public class TextFieldTests : EngineTest
         Assert.Equal(("d", "bc"), (name.Text, password.Text));
     }
 
+    [Theory]
+    [InlineData(false, "")]
+    [InlineData(true, "b")]
+    public void AfterEnterOnlyAChatTakesWhatIsTypedNext(bool isChat, string expected)
+    {
+        var field = Field("Words");
+        field.isChat = isChat;
+        field.OnSubmitted = _ => field.Text = "";
+        field.Enter();
+        foreach (var key in (string[])["a", "Enter", "b"])
+            Strike(key);
+        Assert.Equal(expected, field.Text);
+    }
+
     [Fact]
     public void WhatAnInputMethodStillOffersIsShownAndKeepsTheKeys()
     {

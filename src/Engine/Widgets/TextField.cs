@@ -24,6 +24,9 @@ public class TextField : Component
     /// <summary>What is typed after a touch replaces the old number.</summary>
     public bool isNumber;
 
+    /// <summary>Whether the player goes on typing after Enter.</summary>
+    public bool isChat;
+
     /// <summary>Called with the text when the player presses Enter.</summary>
     public Callback? submit;
 
@@ -164,7 +167,8 @@ public class TextField : Component
                 Take(Clipboard.Paste().ReplaceLineEndings(" ").Replace('\t', ' '));
                 break;
             case Key.Enter:
-                Leave();
+                if (!isChat)
+                    Leave();
                 submit?.Invoke(text);
                 OnSubmitted?.Invoke(text);
                 break;
