@@ -16,6 +16,12 @@ internal sealed class Restless : IDisposable
     /// <summary>Draws only one frame out of this many. Nobody looks, and drawing would take most of the time.</summary>
     private const int FramesADrawing = 60;
 
+    /// <summary>From the smallest window to a very wide screen, with half a screen in between.</summary>
+    private static readonly (int Width, int Height)[] Sizes = [(960, 540), (960, 1080), (1280, 720), (1280, 1024), (1920, 1080), (3440, 1440)];
+
+    private static readonly Key[] EditingKeys =
+        [Key.Left, Key.Right, Key.Home, Key.End, Key.Backspace, Key.Delete, Key.Tab, Key.Enter, Key.A, Key.C, Key.V, Key.X];
+
     private static readonly AnswerKind[] Answers = [AnswerKind.Right, AnswerKind.Twice, AnswerKind.Late, AnswerKind.Never];
 
     private readonly PlayerFolder player = new();
@@ -156,6 +162,15 @@ internal sealed class Restless : IDisposable
                     books = null;
                 });
                 break;
+            case 73:
+                Act("resizes the window", Resize);
+                break;
+            case > 73 and < 78:
+                Act("is interrupted with the finger down", HoldThrough);
+                break;
+            case >= 78 and < 81:
+                Act("edits a text", EditText);
+                break;
             default:
                 var place = Somewhere();
                 game.TapAt(place.X, place.Y);
@@ -172,6 +187,73 @@ internal sealed class Restless : IDisposable
             foreach (var kind in (ReadOnlySpan<InputKind>)[InputKind.PointerMove, InputKind.PointerDown, InputKind.PointerUp])
                 InputQueue.Add(new InputEvent(kind, place));
             place = isSame ? place : Pixel(Somewhere());
+        }
+    }
+
+    private void Resize()
+    {
+        var (width, height) = Sizes[luck.Next(Sizes.Length)];
+        game.Resize(width, height);
+    }
+
+    /// <summary>Takes something, and lets it go after what may happen meanwhile.</summary>
+    private void HoldThrough()
+    {
+        var place = Pixel(Somewhere());
+        InputQueue.Add(new InputEvent(InputKind.PointerMove, place));
+        InputQueue.Add(new InputEvent(InputKind.PointerDown, place));
+        game.Run(luck.NextSingle());
+        InputQueue.Add(new InputEvent(InputKind.PointerMove, Pixel(Somewhere())));
+        game.Run(0.1f);
+        switch (luck.Next(5))
+        {
+            case 0:
+                Resize();
+                break;
+            case 1:
+                game.Strike(Key.Escape);
+                break;
+            case 2 when mayLeave:
+                game.Skip(luck.Next(5 * 24 * 3600));
+                break;
+            case 3:
+                App.Pause(true);
+                App.Pause(false);
+                break;
+            default:
+                App.Focus(false);
+                game.Run(0.1f);
+                App.Focus(true);
+                break;
+        }
+        game.Run(luck.NextSingle());
+        InputQueue.Add(new InputEvent(InputKind.PointerUp, Pixel(Somewhere())));
+    }
+
+    /// <summary>Presses all keys that change a text, alone or with others, and may leave words unfinished in an input method.</summary>
+    private void EditText()
+    {
+        if (SceneObject.FindAll<TextField>() is not { Count: > 0 } fields)
+            return;
+        fields[luck.Next(fields.Count)].Enter();
+        for (var left = luck.Next(40); left > 0; left--)
+        {
+            var words = luck.Next(3) == 0 ? "好🐮" : $"{luck.Next()}";
+            switch (luck.Next(6))
+            {
+                case 0:
+                    InputQueue.Add(new InputEvent(InputKind.UnfinishedText, Text: luck.Next(2) == 0 ? words : ""));
+                    break;
+                case 1:
+                    game.Type(words);
+                    break;
+                default:
+                    var with = luck.Next(3) switch { 0 => Key.Shift, 1 => Key.Control, _ => Key.Alt };
+                    InputQueue.Add(new InputEvent(InputKind.KeyDown, Key: with));
+                    game.Strike(EditingKeys[luck.Next(EditingKeys.Length)]);
+                    InputQueue.Add(new InputEvent(InputKind.KeyUp, Key: with));
+                    break;
+            }
         }
     }
 
