@@ -1,8 +1,9 @@
 namespace Shopvane.ContentBuilder;
 
 /// <summary>The folder of the packed content. Whatever a build neither writes nor keeps is removed at its end.</summary>
-internal sealed class OutputFolder(string root)
+internal sealed class OutputFolder(string place)
 {
+    private readonly string root = Path.GetFullPath(place);
     private readonly HashSet<string> kept = new(StringComparer.Ordinal);
 
     /// <summary>Why this can't be the output for a source folder; null when it can. Only files of an earlier build may be removed.</summary>
@@ -17,10 +18,10 @@ internal sealed class OutputFolder(string root)
         return holdsOtherFiles ? "it holds files that no content build wrote; name an empty folder" : null;
     }
 
-    /// <summary>The full path of a file that belongs to this build.</summary>
+    /// <summary>The full path of a file that belongs to this build, written as the system lists it: on Windows with backslashes only.</summary>
     public string Keep(string path)
     {
-        var full = Path.Combine(root, path);
+        var full = Path.GetFullPath(path, root);
         kept.Add(full);
         Directory.CreateDirectory(Path.GetDirectoryName(full)!);
         return full;
