@@ -102,6 +102,13 @@ public static class Assets
         return made;
     }
 
+    /// <summary>Closes all bundles at the end of a run. Otherwise their files could not be replaced or deleted on Windows.</summary>
+    internal static void Close()
+    {
+        foreach (var bundle in Bundles.ToArray())
+            bundle.Unload();
+    }
+
     /// <summary>Destroys everything that was made from a bundle's files.</summary>
     internal static void Forget(AssetSource source)
     {

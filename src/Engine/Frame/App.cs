@@ -140,6 +140,7 @@ public static class App
         World.List(Steps.OnApplicationQuit).Run(static c => c.OnApplicationQuit());
         IsQuitting = true;
         World.DestroyAll();
+        Assets.Close();
         IsQuitting = false;
         Prefs.Flush();
     }

@@ -33,10 +33,13 @@ public sealed class PlayerFolder : IDisposable
     {
         try
         {
+            // Only Windows refuses to delete a file that is still open. This finds one everywhere, since nobody else may have such a file open.
+            foreach (var file in Directory.EnumerateFiles(Outer, "*", SearchOption.AllDirectories))
+                using (new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None)) { }
             Directory.Delete(Outer, recursive: true);
             return true;
         }
-        catch (IOException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             return !Directory.Exists(Outer);
         }

@@ -27,8 +27,6 @@ public sealed class ContentLoadingTests : IDisposable
     public void Dispose()
     {
         App.Shutdown();
-        foreach (var bundle in Assets.Bundles.ToArray())
-            bundle.Unload();
         Directory.Delete(folder, recursive: true);
     }
 

@@ -20,8 +20,6 @@ public sealed class PublishedNoticeTests : IDisposable
     {
         HeadPhotos.Source = null;
         started.Dispose();
-        foreach (var bundle in Assets.Bundles.ToArray())
-            bundle.Unload();
     }
 
     /// <summary>A notice with its picture comes first on the board, even after a restart without the server.</summary>
