@@ -39,7 +39,8 @@ public sealed partial class WQAssetManager
         }
     }
 
-    internal static bool IsPlainName(string name) => !name.AsSpan().ContainsAny('/', '\\', '\0') && name is not ("" or "." or "..");
+    /// <summary>Whether a file of this name lies in the folder that it is looked for in. On Windows, "C:name" doesn't.</summary>
+    internal static bool IsPlainName(string name) => !name.AsSpan().ContainsAny("/\\:\0") && name is not ("" or "." or "..");
 
     private static IEnumerator LoadNewest(Attempt attempt)
     {

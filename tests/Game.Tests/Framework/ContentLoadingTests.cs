@@ -163,10 +163,17 @@ public sealed class ContentLoadingTests : IDisposable
     {
         var config = Path.Combine(folder, "content", "config");
         Directory.CreateDirectory(config);
-        Write(Path.Combine(config, "bundles.xml"), """<Bundles><Bundle id="Good" file="good"/><Bundle id="Evil" file="../../evil" early="True"/></Bundles>""");
+        Write(Path.Combine(config, "bundles.xml"), """
+            <Bundles>
+                <Bundle id="Good" file="good"/>
+                <Bundle id="Evil" file="../../evil" early="True"/>
+                <Bundle id="Drive" file="C:evil" early="True"/>
+            </Bundles>
+            """);
         Assets.Open(Path.Combine(folder, "content"));
         Assert.NotNull(BundleDataManager.getBundleById("Good"));
         Assert.Null(BundleDataManager.getBundleById("Evil"));
+        Assert.Null(BundleDataManager.getBundleById("Drive"));
     }
 
     [Fact]
