@@ -49,13 +49,13 @@ public sealed record DeviceInfo
     /// <summary>Whether services answer, real ones or stand-ins. Set by whoever starts them.</summary>
     public bool IsOnline { get; init; }
 
-    /// <summary>Asks the system, because the program itself runs in the invariant culture.</summary>
+    /// <summary>Asks for the language of the system's own texts. On Windows, that of dates and numbers may be another.</summary>
     private static string InstalledLocale()
     {
         foreach (var name in (ReadOnlySpan<string>)["LC_ALL", "LC_MESSAGES", "LANG"])
             if (Environment.GetEnvironmentVariable(name) is { Length: >= 2 } value && char.IsAsciiLetterLower(value[0]) && value is not "posix")
                 return value.Split('.', '@')[0];
-        var installed = CultureInfo.InstalledUICulture.Name.Replace('-', '_');
+        var installed = CultureInfo.CurrentUICulture.Name.Replace('-', '_');
         return installed.Length < 2 ? "en_US" : installed;
     }
 }
