@@ -29,7 +29,8 @@ public static class UrlOpener
     public static void ShowFolder(string folder)
     {
         Directory.CreateDirectory(folder);
-        Browser.Value?.Invoke(new Uri(folder).AbsoluteUri);
+        // Windows misreads the address of a folder with Chinese letters, which the player's name may bring into it.
+        Browser.Value?.Invoke(OperatingSystem.IsWindows() ? folder : new Uri(folder).AbsoluteUri);
     }
 
     /// <summary>Opens the system's network settings. Does nothing on systems without such a page.</summary>
