@@ -113,6 +113,23 @@ public sealed class DataTests : EngineTest
         Assert.Equal("""{"visits":1}""", File.ReadAllText(file));
     }
 
+    /// <summary>Virus scanners and backups do this with new files. On Windows, a file can't be replaced meanwhile.</summary>
+    [Fact]
+    public async Task AFileIsReplacedThoughAnotherProgramReadsItForAMoment()
+    {
+        var file = Path.Combine(folder, "save");
+        AtomicFile.Write(file, "old"u8);
+        var reader = File.OpenRead(file);
+        var closing = Task.Run(async () =>
+        {
+            await Task.Delay(100);
+            await reader.DisposeAsync();
+        });
+        AtomicFile.Write(file, "new"u8);
+        await closing;
+        Assert.Equal("new", File.ReadAllText(file));
+    }
+
     [Fact]
     public void DamagedSettingsFileIsSetAsideAndTheBackupIsUsed()
     {

@@ -3,6 +3,9 @@ namespace Shopvane.Engine;
 /// <summary>Writes whole files: a crash leaves the old one or the new one, never a part.</summary>
 public static class AtomicFile
 {
+    /// <summary>How often a file that another program has open is tried again, and after how many milliseconds.</summary>
+    private const int Tries = 10, Pause = 30;
+
     /// <summary>Called before each disk operation, so that tests can make it fail there.</summary>
     internal static Action? Probe;
 
@@ -42,6 +45,18 @@ public static class AtomicFile
     public static void Move(string source, string path)
     {
         Probe?.Invoke();
-        File.Move(source, path, overwrite: true);
+        // On Windows, nobody can replace a file that is open, and virus scanners or backups open each new file for a moment.
+        for (var left = OperatingSystem.IsWindows() ? Tries : 1; ; left--)
+        {
+            try
+            {
+                File.Move(source, path, overwrite: true);
+                return;
+            }
+            catch (Exception e) when (left > 1 && e is IOException or UnauthorizedAccessException)
+            {
+                Thread.Sleep(Pause);
+            }
+        }
     }
 }
