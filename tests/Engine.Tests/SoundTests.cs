@@ -52,8 +52,9 @@ public sealed class SoundTests : EngineTest
         sound.ReadExactly(file, file.Length - 14, 14);
         var path = Path.GetTempFileName();
         File.WriteAllBytes(path, file);
-        using var disk = File.OpenRead(path);
-        var music = SoundClip.Read(disk);
+        SoundClip music;
+        using (var disk = File.OpenRead(path))
+            music = SoundClip.Read(disk);
         Assert.Equal(95f, music.Length);
         using (var whole = music.Open())
             Assert.Equal(file.Length, whole.Length);
