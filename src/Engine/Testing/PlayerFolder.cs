@@ -4,6 +4,7 @@ namespace Shopvane.Engine;
 public sealed class PlayerFolder : IDisposable
 {
     private readonly string? before = Paths.Chosen.Value;
+    private string inUse = "";
 
     public PlayerFolder() => Paths.Data = Path.Combine(Outer, "player");
 
@@ -26,7 +27,7 @@ public sealed class PlayerFolder : IDisposable
         Paths.Chosen.Value = before;
         // A file that was being read or written may still need a moment.
         if (!SpinWait.SpinUntil(IsDeleted, TimeSpan.FromSeconds(10)))
-            throw new IOException($"{Outer} stays in use");
+            throw new IOException($"{inUse} stays in use");
     }
 
     private bool IsDeleted()
@@ -35,7 +36,10 @@ public sealed class PlayerFolder : IDisposable
         {
             // Only Windows refuses to delete a file that is still open. This finds one everywhere, since nobody else may have such a file open.
             foreach (var file in Directory.EnumerateFiles(Outer, "*", SearchOption.AllDirectories))
+            {
+                inUse = file;
                 using (new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None)) { }
+            }
             Directory.Delete(Outer, recursive: true);
             return true;
         }
