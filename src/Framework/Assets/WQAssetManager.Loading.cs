@@ -111,8 +111,10 @@ public sealed partial class WQAssetManager
         UnloadBundlesNotListedInManifest(manifest);
         attempt.Succeeded = manifest.LoadableAssetBundles.TrueForAll(bundle => LoadBundle(bundle.Name, isForScenes: false))
             && manifest.LoadableSceneBundles.TrueForAll(name => LoadBundle(name, isForScenes: true));
+        // Extra content that AssetBundleManager has opened stays open, and is searched last.
+        var extras = Assets.Bundles.FindAll(static bundle => !mLoadedBundles.Exists(loaded => loaded.Bundle == bundle));
         Assets.Bundles.Clear();
-        Assets.Bundles.AddRange(mLoadedBundles.Select(b => b.Bundle));
+        Assets.Bundles.AddRange(mLoadedBundles.Select(static loaded => loaded.Bundle).Concat(extras));
     }
 
     /// <summary>Asset bundles that are loaded later are searched first.</summary>
