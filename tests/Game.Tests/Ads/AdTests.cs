@@ -1,7 +1,7 @@
 using Shopvane.LocalServices;
 using Vap;
 
-namespace Shopvane.Tests;
+namespace Shopvane.AdsTests;
 
 public sealed class AdTests(StartedGame game) : IClassFixture<StartedGame>
 {

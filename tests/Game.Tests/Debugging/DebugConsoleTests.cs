@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.DebuggingTests;
 
 public sealed class DebugConsoleTests(StartedGame started) : IClassFixture<StartedGame>
 {

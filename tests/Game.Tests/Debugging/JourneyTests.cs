@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.DebuggingTests;
 
 /// <summary>Plays the journeys without a window. They are also played in the real one.</summary>
 [Trait("Process", "Journeys")]

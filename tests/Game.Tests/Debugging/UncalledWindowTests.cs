@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.DebuggingTests;
 
 /// <summary>A scripted player closes windows that came by themselves, but not those that the test opened.</summary>
 public sealed class UncalledWindowTests(StartedGame started) : IClassFixture<StartedGame>

@@ -2,7 +2,7 @@ using Economy;
 using QX.Vdk;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.EconomyTests;
 
 /// <summary>Spending from an online account counts here at once, and exactly once at the service.</summary>
 public sealed class EconomyAccountTests : ServicesTest, IEconomyService

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Economy;
 
-namespace Shopvane.Tests;
+namespace Shopvane.EconomyTests;
 
 /// <summary>Checks the exact form of what the economy service sends, expects and signs.</summary>
 public sealed class EconomyFormTests : GameTest

@@ -2,7 +2,7 @@ using System.Text;
 using Economy;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.EconomyTests;
 
 /// <summary>Checks the requests to an online shop that has an address of its own.</summary>
 public sealed class EconomyServiceCallsTests : GameTest

@@ -1,6 +1,6 @@
 using Economy;
 
-namespace Shopvane.Tests;
+namespace Shopvane.EconomyTests;
 
 /// <summary>An online shop starts with whatever it can get: an answer, its saved data, or what the game allows a new player.</summary>
 public sealed class EconomyStartTests : GameTest, IEconomyService

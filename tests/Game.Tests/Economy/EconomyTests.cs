@@ -1,6 +1,6 @@
 using Economy;
 
-namespace Shopvane.Tests;
+namespace Shopvane.EconomyTests;
 
 /// <summary>
 /// Interrupts a purchase at every step, and lets every answer go wrong in every way: the player has always paid once and got the goods

@@ -2,7 +2,7 @@ using Economy;
 using QX.Vdk;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.EconomyTests;
 
 /// <summary>The shop's service only accepts receipts that the till has signed.</summary>
 public sealed class ReceiptTests : ServicesTest

@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.EventsTests;
 
 public sealed class BoatRaceTests(StartedGame game) : IClassFixture<StartedGame>
 {

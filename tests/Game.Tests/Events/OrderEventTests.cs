@@ -1,7 +1,7 @@
 using System.Globalization;
 using QXFamily;
 
-namespace Shopvane.Tests;
+namespace Shopvane.EventsTests;
 
 /// <summary>Plays the flower barge event from its first order to the prize for the player's rank.</summary>
 public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGame>

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Shopvane.Tests;
+namespace Shopvane.EventsTests;
 
 public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGame>
 {

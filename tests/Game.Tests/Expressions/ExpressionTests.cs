@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.ExpressionsTests;
 
 public class ExpressionTests : GameTest
 {

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FarmTests;
 
 /// <summary>Places to explore: who can go, what it costs, what they bring home, and how much of it survives a restart.</summary>
 [Trait("Process", "Farms")]

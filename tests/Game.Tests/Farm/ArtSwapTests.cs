@@ -1,7 +1,7 @@
 using System.Numerics;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FarmTests;
 
 /// <summary>Some things on the farm look different from a certain level on.</summary>
 public sealed class ArtSwapTests : IDisposable

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FarmTests;
 
 /// <summary>Buying, cancelling and selling on the farm with the buttons that a player has.</summary>
 public sealed class BuildStoreTests(StartedGame started) : IClassFixture<StartedGame>

@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FarmTests;
 
 /// <summary>The cow game: throws are counted, and a player who pulls fast enough wins what the cow's tag says.</summary>
 public sealed class CatchCowTests(StartedGame started) : IClassFixture<StartedGame>

@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.FarmTests;
 
 /// <summary>A chest on the land may be filled to the brim for pocket money.</summary>
 [Trait("Process", "Neighbours")]

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FarmTests;
 
 /// <summary>A workshop that was bought has to be built: it takes materials, time and a last tap.</summary>
 [Trait("Process", "Farms")]

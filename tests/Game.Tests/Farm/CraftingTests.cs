@@ -1,7 +1,7 @@
 using Shopvane.LocalServices;
 using System.Numerics;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FarmTests;
 
 /// <summary>The workshops of the farm, operated with one finger.</summary>
 [Trait("Process", "Farms")]

@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FarmTests;
 
 /// <summary>The farm's buttons, pressed as a player would.</summary>
 [Trait("Process", "Farms")]

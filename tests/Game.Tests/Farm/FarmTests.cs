@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FarmTests;
 
 /// <summary>A walk over the farm with one finger and the wheel.</summary>
 public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FarmTests;
 
 /// <summary>What friends take from the farm and leave in its mailbox.</summary>
 public sealed class GuestTests(StartedGame started) : IClassFixture<StartedGame>

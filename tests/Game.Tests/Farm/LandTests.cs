@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FarmTests;
 
 /// <summary>Buying land around the farm for coins and gems.</summary>
 public sealed class LandTests(StartedGame started) : IClassFixture<StartedGame>

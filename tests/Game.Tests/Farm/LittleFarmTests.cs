@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FarmTests;
 
 /// <summary>The little farm: small animals are fed, stroked, paired, bought and sold, and are still there the next day.</summary>
 public sealed class LittleFarmTests : IClassFixture<StartedGame>

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FarmTests;
 
 /// <summary>Life on the farm that needs no player.</summary>
 public sealed class LivingFarmTests(StartedGame started) : IClassFixture<StartedGame>

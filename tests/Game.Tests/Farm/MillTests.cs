@@ -1,7 +1,7 @@
 using System.Numerics;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FarmTests;
 
 /// <summary>Fields from the seed to the harvest, in the started game.</summary>
 [Trait("Process", "Farms")]

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FarmTests;
 
 /// <summary>The money tree: planted, grown and picked at home, and raided at friends' farms.</summary>
 public sealed class MoneyTreeTests(StartedGame started) : IClassFixture<StartedGame>

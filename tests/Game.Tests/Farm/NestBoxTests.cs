@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FarmTests;
 
 /// <summary>The nest box, a building that fills by itself.</summary>
 public sealed class NestBoxTests : IDisposable

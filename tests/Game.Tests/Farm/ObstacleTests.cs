@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.FarmTests;
 
 /// <summary>Debris on the farm and the tools that clear it.</summary>
 public sealed class ObstacleTests : IDisposable

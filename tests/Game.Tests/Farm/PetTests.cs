@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FarmTests;
 
 /// <summary>Companions: who has been won, what level they have reached, and what they find on the farm.</summary>
 public sealed class PetTests(StartedGame started) : IClassFixture<StartedGame>

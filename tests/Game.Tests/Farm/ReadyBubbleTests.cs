@@ -1,7 +1,7 @@
 using System.Numerics;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FarmTests;
 
 public sealed class ReadyBubbleTests(StartedGame started) : IClassFixture<StartedGame>
 {

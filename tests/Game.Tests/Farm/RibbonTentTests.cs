@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FarmTests;
 
 /// <summary>The tent that sells prizes for ribbons.</summary>
 public sealed class RibbonTentTests(StartedGame game) : IClassFixture<StartedGame>

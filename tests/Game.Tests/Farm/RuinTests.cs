@@ -1,7 +1,7 @@
 using System.Numerics;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FarmTests;
 
 /// <summary>Ruins and places to explore, on land that can still be opened.</summary>
 public sealed class RuinTests : IDisposable

@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FarmTests;
 
 /// <summary>A producer that goes through its stages again and again.</summary>
 public sealed class StagesTests : IDisposable

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FarmTests;
 
 /// <summary>Rewards of the farm on their way into barn and silo.</summary>
 [Trait("Process", "Farms")]

@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.FarmTests;
 
 public sealed class SummerCowTests(StartedGame game) : IClassFixture<StartedGame>
 {

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FarmTests;
 
 /// <summary>The ground that people walk on, and the paths they find across it.</summary>
 public sealed class WalkTests : GameTest

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FarmTests;
 
 /// <summary>How the farm's land is divided into bins and cells, and how the objects on it become records and objects again.</summary>
 public sealed class WorldRecordsTests : GameTest

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FarmTests;
 
 /// <summary>The farm's world under a camera that looks down at 45 degrees.</summary>
 public sealed class WorldTouchTests : IDisposable

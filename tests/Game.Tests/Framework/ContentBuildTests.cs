@@ -2,7 +2,7 @@ using System.Diagnostics;
 using System.Text;
 using K4os.Compression.LZ4;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FrameworkTests;
 
 /// <summary>Runs the real content build on a folder that holds only what the case needs.</summary>
 public sealed class ContentBuildTests : IDisposable

@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 using System.Text;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FrameworkTests;
 
 public sealed class ContentLoadingTests : IDisposable
 {

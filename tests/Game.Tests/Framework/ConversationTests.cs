@@ -1,7 +1,7 @@
 using QX.Vdk;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FrameworkTests;
 
 /// <summary>Chat messages, from the game's own client to the service on this computer and back.</summary>
 public sealed class ConversationTests : ServicesTest

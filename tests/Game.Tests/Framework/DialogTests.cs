@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FrameworkTests;
 
 public sealed class DialogTests(StartedInterface started) : IClassFixture<StartedInterface>, IDisposable
 {

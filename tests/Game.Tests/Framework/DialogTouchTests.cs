@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FrameworkTests;
 
 public sealed class DialogTouchTests(StartedGame started) : IClassFixture<StartedGame>, IDisposable
 {

@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FrameworkTests;
 
 public sealed partial class EveryDialogTests(StartedGame started) : IClassFixture<StartedGame>
 {

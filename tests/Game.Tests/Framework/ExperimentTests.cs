@@ -1,7 +1,7 @@
 using QX.Vdk;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FrameworkTests;
 
 public sealed class ExperimentTests : IDisposable
 {

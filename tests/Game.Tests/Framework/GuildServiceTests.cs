@@ -3,7 +3,7 @@ using QX.Vdk;
 using QX.Vdk.GuildsModelV2;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FrameworkTests;
 
 /// <summary>Guilds, from the client's calls to what the service on this computer allows.</summary>
 [Trait("Process", "Neighbours")]

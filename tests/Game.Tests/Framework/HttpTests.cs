@@ -3,7 +3,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FrameworkTests;
 
 /// <summary>The game's web client against a plain server that sends exactly the bytes of each case.</summary>
 public sealed class HttpTests : GameTest

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FrameworkTests;
 
 public sealed class InterfaceTests(StartedInterface started) : IClassFixture<StartedInterface>
 {

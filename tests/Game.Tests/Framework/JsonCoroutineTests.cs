@@ -1,6 +1,6 @@
 using QX.Vdk;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FrameworkTests;
 
 public sealed class JsonCoroutineTests : GameTest
 {

@@ -3,7 +3,7 @@ using QX.Vdk;
 using QX.Vdk.LeaderboardsV2Model;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FrameworkTests;
 
 /// <summary>Leaderboards, from the client's calls to the service on this computer.</summary>
 public sealed class LeaderboardServiceTests : ServicesTest

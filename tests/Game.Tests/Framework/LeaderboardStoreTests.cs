@@ -4,7 +4,7 @@ using QX.Vdk;
 using QX.Vdk.LeaderboardsV2Model;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FrameworkTests;
 
 /// <summary>The game rarely asks the service for a leaderboard, but the player sees every new score of their own at once.</summary>
 public sealed class LeaderboardStoreTests : ServicesTest

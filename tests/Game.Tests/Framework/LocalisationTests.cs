@@ -1,7 +1,7 @@
 using System.Globalization;
 using QX.Vdk.VLocalization;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FrameworkTests;
 
 public sealed class LocalisationTests : GameTest
 {

@@ -2,7 +2,7 @@ using System.IO.Pipelines;
 using System.Text;
 using QX.Vdk;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FrameworkTests;
 
 /// <summary>The text lines between the game and the realtime server.</summary>
 public sealed class RealtimeClientTests : GameTest

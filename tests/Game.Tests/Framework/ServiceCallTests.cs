@@ -1,7 +1,7 @@
 using QX.Vdk;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FrameworkTests;
 
 /// <summary>Calls go through the game's real client to the service on this computer, and each gets exactly one answer.</summary>
 public sealed class ServiceCallTests : GameTest

@@ -4,7 +4,7 @@ using System.Net.Sockets;
 using System.Text;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FrameworkTests;
 
 public sealed class ServiceTests : GameTest
 {

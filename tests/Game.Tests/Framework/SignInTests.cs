@@ -1,7 +1,7 @@
 using QX.Vdk;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FrameworkTests;
 
 /// <summary>The services recognise this computer, even if they forget it or leave it unanswered.</summary>
 public sealed class SignInTests : GameTest

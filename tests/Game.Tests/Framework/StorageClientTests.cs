@@ -1,7 +1,7 @@
 using System.Text;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FrameworkTests;
 
 /// <summary>The requests to the storage service, and what the game makes of its answers.</summary>
 public sealed class StorageClientTests : GameTest

@@ -1,7 +1,7 @@
 using QX.Vdk;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FrameworkTests;
 
 /// <summary>What players do is reported to the services once it is known who plays, whatever happens on the way.</summary>
 public sealed class TrackingTests : GameTest

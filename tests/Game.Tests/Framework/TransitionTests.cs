@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.FrameworkTests;
 
 public sealed class TransitionTests : IDisposable
 {

@@ -4,7 +4,7 @@ using System.Web;
 using QX.Vdk;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.FrameworkTests;
 
 /// <summary>A social network that is asked over the web: friends come page by page, and a failed request is repeated.</summary>
 public sealed class WebNetworkTests : ServicesTest, IFacebookBinding

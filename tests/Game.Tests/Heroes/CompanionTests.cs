@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Shopvane.Tests;
+namespace Shopvane.HeroesTests;
 
 public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedGame>
 {

@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.HeroesTests;
 
 /// <summary>Farm hands and knights: how they arrive, where they live, and what becomes of them.</summary>
 [Trait("Process", "Farms")]

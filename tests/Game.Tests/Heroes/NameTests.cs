@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.HeroesTests;
 
 public sealed class NameTests : GameTest
 {

@@ -1,6 +1,6 @@
 using PlayerSuitClothHelper;
 
-namespace Shopvane.Tests;
+namespace Shopvane.HeroesTests;
 
 /// <summary>The clothes of people in the street come from the wardrobe.</summary>
 public sealed class OutfitTests : IDisposable

@@ -1,6 +1,6 @@
 using PlayerSuitClothHelper;
 
-namespace Shopvane.Tests;
+namespace Shopvane.HeroesTests;
 
 /// <summary>The figure that stands for the player.</summary>
 public sealed class OwnFigureTests(StartedGame started) : IClassFixture<StartedGame>

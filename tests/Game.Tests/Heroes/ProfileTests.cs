@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.HeroesTests;
 
 public sealed class ProfileTests(StartedGame started) : IClassFixture<StartedGame>
 {

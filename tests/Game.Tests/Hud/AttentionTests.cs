@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.HudTests;
 
 /// <summary>Windows that open by themselves take turns. One that opens without asking <see cref="Attention"/> ends up in the list.</summary>
 [Trait("Process", "Journeys")]

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.HudTests;
 
 /// <summary>At every stage of the game, the screen stays calm and everything fits on it.</summary>
 public sealed class CalmScreenTests(StartedGame started) : IClassFixture<StartedGame>

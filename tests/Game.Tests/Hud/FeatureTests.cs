@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.HudTests;
 
 /// <summary>Everything that features add exists once the game has started.</summary>
 public sealed class FeatureTests(StartedGame started) : IClassFixture<StartedGame>

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 
-namespace Shopvane.Tests;
+namespace Shopvane.HudTests;
 
 public sealed class HudMotionTests : GameTest
 {

@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.HudTests;
 
 /// <summary>
 /// A number on a sign stands for what can be collected there, and a mark for a message to the player. What is only new has a mark or a number in its own row.

@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.LocalServicesTests;
 
 public sealed class ContestTests : IDisposable
 {

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.LocalServicesTests;
 
 /// <summary>The neighbours' letters, and how many of them wait after a long time away.</summary>
 public sealed class ValleyPostTests(StartedGame started) : IClassFixture<StartedGame>

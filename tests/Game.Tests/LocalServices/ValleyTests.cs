@@ -1,7 +1,7 @@
 using System.Globalization;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.LocalServicesTests;
 
 /// <summary>The neighbours' behaviour: it depends only on the date and the player's number, not on who asks or how often.</summary>
 public sealed class ValleyTests : IDisposable

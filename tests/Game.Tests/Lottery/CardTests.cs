@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.LotteryTests;
 
 /// <summary>The flip cards, the bonus cards of a new level, and what can be bought there for money.</summary>
 public sealed class CardTests : IClassFixture<StartedGame>

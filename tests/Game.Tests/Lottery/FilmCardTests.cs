@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.LotteryTests;
 
 /// <summary>The three cards that a player can choose from after a film.</summary>
 public sealed class FilmCardTests(StartedGame started) : IClassFixture<StartedGame>

@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.LotteryTests;
 
 /// <summary>The odds that players see are the real ones.</summary>
 public sealed class LuckyMachineTests(StartedGame game) : IClassFixture<StartedGame>

@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.LotteryTests;
 
 public sealed class LuckyWheelTests(StartedGame game) : IClassFixture<StartedGame>
 {

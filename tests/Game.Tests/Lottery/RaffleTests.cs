@@ -2,7 +2,7 @@ using QXGame;
 using QXNet;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.LotteryTests;
 
 public sealed class RaffleTests(StartedGame game) : IClassFixture<StartedGame>
 {

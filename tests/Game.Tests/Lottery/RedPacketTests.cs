@@ -3,7 +3,7 @@ using QXNet;
 using Shopvane.LocalServices;
 using P = QXGame.NetProtocols;
 
-namespace Shopvane.Tests;
+namespace Shopvane.LotteryTests;
 
 /// <summary>The neighbours' red packets, through the game server on this computer.</summary>
 [Trait("Process", "Neighbours")]

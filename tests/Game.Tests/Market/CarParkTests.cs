@@ -1,6 +1,6 @@
 using QX.Vdk.VLocalization;
 
-namespace Shopvane.Tests;
+namespace Shopvane.MarketTests;
 
 /// <summary>Cars and bays: who may park where, who is paid, and what a restart or a changed clock does to them.</summary>
 public sealed class CarParkTests : IDisposable

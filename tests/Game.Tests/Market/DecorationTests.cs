@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Shopvane.Tests;
+namespace Shopvane.MarketTests;
 
 public sealed class DecorationTests(StartedGame started) : IClassFixture<StartedGame>
 {

@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.MarketTests;
 
 /// <summary>Everything that a player does in the first hour has its sound.</summary>
 [Trait("Process", "Streets")]

@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.MarketTests;
 
 /// <summary>The first minutes of a player who uses everything that the market offers. The journey "first-hour" shows the same scenes one by one.</summary>
 [Trait("Process", "Journeys")]

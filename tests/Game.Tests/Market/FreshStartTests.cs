@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.MarketTests;
 
 /// <summary>Even a player without coins and goods can go on.</summary>
 [Trait("Process", "Streets")]

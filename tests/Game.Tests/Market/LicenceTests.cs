@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.MarketTests;
 
 public sealed class LicenceTests(StartedGame started) : IClassFixture<StartedGame>
 {

@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.MarketTests;
 
 /// <summary>What the market gives away, and what it sells for money.</summary>
 public sealed class MarketGiftTests : IDisposable

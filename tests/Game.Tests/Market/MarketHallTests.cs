@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.MarketTests;
 
 /// <summary>The real hall of the first level with its customers, without a window.</summary>
 public sealed class MarketHallTests : IDisposable

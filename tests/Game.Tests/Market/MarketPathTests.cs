@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.MarketTests;
 
 /// <summary>Paths across a small network: to the door, directly from the street or around a corner.</summary>
 public sealed class MarketPathTests : IDisposable

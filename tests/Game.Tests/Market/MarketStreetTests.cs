@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Shopvane.Tests;
+namespace Shopvane.MarketTests;
 
 [Trait("Process", "Streets")]
 public sealed class MarketStreetTests(StartedGame started) : IClassFixture<StartedGame>

@@ -1,7 +1,7 @@
 using System.Numerics;
 using System.Text;
 
-namespace Shopvane.Tests;
+namespace Shopvane.MarketTests;
 
 public sealed class MarketTableTests : IDisposable
 {

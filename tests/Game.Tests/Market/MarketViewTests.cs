@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Shopvane.Tests;
+namespace Shopvane.MarketTests;
 
 /// <summary>What the market shows while it is open: prizes, the view, and the pause for decorating.</summary>
 public sealed class MarketViewTests(StartedGame started) : IClassFixture<StartedGame>

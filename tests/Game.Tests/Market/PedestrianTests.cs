@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.MarketTests;
 
 [Trait("Process", "Streets")]
 public sealed class PedestrianTests(StartedGame started) : IClassFixture<StartedGame>

@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.MarketTests;
 
 public sealed class RobotTests(StartedGame started) : IClassFixture<StartedGame>
 {

@@ -1,6 +1,6 @@
 using QX.Vdk.VLocalization;
 
-namespace Shopvane.Tests;
+namespace Shopvane.MarketTests;
 
 public sealed class ShelfTests : IDisposable
 {

@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.MarketTests;
 
 [Trait("Process", "Neighbours")]
 public sealed class StarPlanTests(StartedGame started) : IClassFixture<StartedGame>

@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.MarketTests;
 
 [Trait("Process", "Neighbours")]
 public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedGame>

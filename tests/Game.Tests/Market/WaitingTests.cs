@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.MarketTests;
 
 [Trait("Process", "Streets")]
 public sealed class WaitingTests(StartedGame started) : IClassFixture<StartedGame>

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.MerchantsTests;
 
 /// <summary>The river barge's visits, offers and waits.</summary>
 public sealed class BargeTests(StartedGame started) : IClassFixture<StartedGame>

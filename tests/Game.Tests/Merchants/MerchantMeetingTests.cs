@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.MerchantsTests;
 
 public sealed class MerchantMeetingTests(StartedGame started) : IClassFixture<StartedGame>
 {

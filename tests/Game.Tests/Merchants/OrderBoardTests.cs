@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.MerchantsTests;
 
 /// <summary>The order board: what it asks for, and that it pays what it promises, once.</summary>
 [Trait("Process", "Streets")]

@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.MerchantsTests;
 
 /// <summary>The travelling salesman's visits.</summary>
 public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGame>

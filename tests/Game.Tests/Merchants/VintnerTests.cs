@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.MerchantsTests;
 
 /// <summary>The vintner's table and her baskets.</summary>
 public sealed class VintnerTests(StartedGame started) : IClassFixture<StartedGame>

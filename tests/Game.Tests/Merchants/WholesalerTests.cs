@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.MerchantsTests;
 
 /// <summary>The wholesaler's visits.</summary>
 public sealed class WholesalerTests(StartedGame started) : IClassFixture<StartedGame>

@@ -2,7 +2,7 @@ using System.Text;
 using QXMondraPlugin;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.NetTests;
 
 /// <summary>If the settings name an account server, it decides who plays.</summary>
 public sealed class AccountServerTests : ServicesTest

@@ -5,7 +5,7 @@ using QXGame;
 using QXNet;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.NetTests;
 
 /// <summary>The game's own session code, over a real socket on this computer.</summary>
 public sealed class GameServerTests : GameTest

@@ -3,7 +3,7 @@ using QXFamily;
 using QXGame;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.NetTests;
 
 /// <summary>
 /// Servers that carry out a request, but whose answer gets lost or comes twice. Whoever asks again must have the same as if the answer had come at once, and

@@ -1,6 +1,6 @@
 using P = QXGame.NetProtocols;
 
-namespace Shopvane.Tests;
+namespace Shopvane.NetTests;
 
 /// <summary>A server that sends the same messages over and over again.</summary>
 public sealed class PushyServerTests(StartedGame started) : IClassFixture<StartedGame>

@@ -5,7 +5,7 @@ using QXRanking;
 using Shopvane.LocalServices;
 using P = QXGame.NetProtocols;
 
-namespace Shopvane.Tests;
+namespace Shopvane.NetTests;
 
 /// <summary>How features read the game server's answers.</summary>
 public sealed class ServerModuleTests : PlayerFolderTest

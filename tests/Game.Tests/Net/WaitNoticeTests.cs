@@ -3,7 +3,7 @@ using QXGame;
 using QXNet;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.NetTests;
 
 /// <summary>Requests that show a notice while the player waits, with a real server behind them.</summary>
 public sealed class WaitNoticeTests : IDisposable

@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.NotYetUsedTests;
 
 public sealed class CellListTests : GameTest
 {

@@ -1,6 +1,6 @@
 using System.IO.Compression;
 
-namespace Shopvane.Tests;
+namespace Shopvane.NotYetUsedTests;
 
 public sealed class CompressionTests : PlayerFolderTest
 {

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Shopvane.Tests;
+namespace Shopvane.NotYetUsedTests;
 
 public sealed class HelperTests : GameTest
 {

@@ -1,6 +1,6 @@
 using crack.log;
 
-namespace Shopvane.Tests;
+namespace Shopvane.NotYetUsedTests;
 
 public sealed class LoggerTests : IDisposable
 {

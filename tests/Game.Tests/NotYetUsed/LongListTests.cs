@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 
-namespace Shopvane.Tests;
+namespace Shopvane.NotYetUsedTests;
 
 /// <summary>Lists that only create cells for the visible rows. Here the list is 100 units high, and each row 20.</summary>
 public sealed class LongListTests : GameTest

@@ -1,6 +1,6 @@
 using QXMondraPlugin;
 
-namespace Shopvane.Tests;
+namespace Shopvane.NotYetUsedTests;
 
 public sealed class SimpleMyJsonTests
 {

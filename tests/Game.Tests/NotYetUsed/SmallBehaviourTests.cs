@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Shopvane.Tests;
+namespace Shopvane.NotYetUsedTests;
 
 /// <summary>Small components that templates put on their objects.</summary>
 public sealed class SmallBehaviourTests : GameTest

@@ -1,6 +1,6 @@
 using System.Xml.Serialization;
 
-namespace Shopvane.Tests;
+namespace Shopvane.NotYetUsedTests;
 
 public sealed class SmallToolTests(StartedGame started) : IClassFixture<StartedGame>
 {

@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.NoticesTests;
 
 public sealed class NoticeTests(StartedGame started) : IClassFixture<StartedGame>
 {

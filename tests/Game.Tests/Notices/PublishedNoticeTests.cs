@@ -1,7 +1,7 @@
 using System.IO.Compression;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.NoticesTests;
 
 public sealed class PublishedNoticeTests : IDisposable
 {

@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.NoticesTests;
 
 /// <summary>Pop-ups come one at a time, the most urgent first, and each only once.</summary>
 public sealed class SpecialEventTests : GameTest

@@ -1,6 +1,6 @@
 using QX.Vdk;
 
-namespace Shopvane.Tests;
+namespace Shopvane.NoticesTests;
 
 public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<StartedGame>, IDisposable
 {

@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.PublisherTests;
 
 /// <summary>The other publisher's edition: films, payments and codes are handled differently there, and each is answered once.</summary>
 public sealed class AbroadTests : IClassFixture<StartedGame>, IDisposable

@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.PublisherTests;
 
 /// <summary>The publisher's answers about accounts and switches, at home and abroad.</summary>
 public sealed class PublisherTests : GameTest

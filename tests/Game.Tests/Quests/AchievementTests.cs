@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.QuestsTests;
 
 /// <summary>Achievements: how they count, and what they pay.</summary>
 public sealed class AchievementTests(StartedGame started) : IClassFixture<StartedGame>

@@ -1,7 +1,7 @@
 using QXFamily;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.QuestsTests;
 
 /// <summary>The book collects everything that needs no choice, and says why something can't be done yet.</summary>
 [Trait("Process", "Saves")]

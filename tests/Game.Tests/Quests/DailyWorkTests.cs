@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.QuestsTests;
 
 /// <summary>Daily work, its limits and its chests.</summary>
 public sealed class DailyWorkTests : IClassFixture<StartedGame>

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.QuestsTests;
 
 /// <summary>What lessons can do with objects on the farm.</summary>
 public sealed class FarmLessonTests(StartedGame started) : IClassFixture<StartedGame>

@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.QuestsTests;
 
 public sealed class FirstTimeIntroTests : GameTest
 {

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Shopvane.Tests;
+namespace Shopvane.QuestsTests;
 
 /// <summary>A lesson that waits until the player buys a certain thing in the build store.</summary>
 public sealed class ForcedPurchaseTests(StartedGame started) : IClassFixture<StartedGame>

@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.QuestsTests;
 
 /// <summary>Players who leave a lesson for something else find it again where it was.</summary>
 public sealed class LeftLessonTests : IDisposable

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.QuestsTests;
 
 /// <summary>Lessons lead the player step by step, and always let go again.</summary>
 public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame>

@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.QuestsTests;
 
 /// <summary>The market leads the player through its tutorial quests, one after another.</summary>
 public sealed class MarketGuideTests(StartedGame started) : IClassFixture<StartedGame>

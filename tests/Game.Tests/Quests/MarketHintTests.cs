@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.QuestsTests;
 
 /// <summary>The market's hints, such as the one that shows where skills are learnt: an arrow that the player may follow or ignore.</summary>
 public sealed class MarketHintTests : IClassFixture<StartedGame>

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Shopvane.Tests;
+namespace Shopvane.QuestsTests;
 
 /// <summary>The market's long tasks and short errands.</summary>
 public sealed class MarketTaskTests(StartedGame started) : IClassFixture<StartedGame>

@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.QuestsTests;
 
 /// <summary>The lesson about the order board, for players who do something else first.</summary>
 public sealed class OrderLessonTests : IDisposable

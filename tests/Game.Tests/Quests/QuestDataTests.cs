@@ -1,6 +1,6 @@
 using QX.Vdk.VLocalization;
 
-namespace Shopvane.Tests;
+namespace Shopvane.QuestsTests;
 
 /// <summary>Quests may only ask for what the game can do.</summary>
 public sealed class QuestDataTests(StartedInterface started) : IClassFixture<StartedInterface>

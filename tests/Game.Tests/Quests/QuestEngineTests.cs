@@ -1,6 +1,6 @@
 using static Shopvane.Tests.QuestWorld;
 
-namespace Shopvane.Tests;
+namespace Shopvane.QuestsTests;
 
 public sealed class QuestEngineTests : GameTest
 {

@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.QuestsTests;
 
 /// <summary>What happens in the game advances the tasks that are about it, and no others.</summary>
 public sealed class QuestHookTests : GameTest

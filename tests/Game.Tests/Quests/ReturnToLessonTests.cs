@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.QuestsTests;
 
 /// <summary>After a restart in the middle of a lesson, it goes on as soon as no window is open.</summary>
 public sealed class ReturnToLessonTests(StartedGame started) : IClassFixture<StartedGame>

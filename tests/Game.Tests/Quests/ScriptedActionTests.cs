@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.QuestsTests;
 
 /// <summary>Scripted actions run one after another; those that don't block run side by side.</summary>
 public sealed class ScriptedActionTests : GameTest

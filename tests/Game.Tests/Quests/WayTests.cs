@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.QuestsTests;
 
 /// <summary>"Go" leads to where a task can be done: clicking what the arrow points at opens it.</summary>
 [Trait("Process", "Saves")]

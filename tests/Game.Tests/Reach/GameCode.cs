@@ -4,7 +4,7 @@ using System.Reflection.Metadata.Ecma335;
 using System.Reflection.PortableExecutable;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.ReachTests;
 
 /// <summary>What the compiled game names. Left out is code that only tests use, and the list of notices that journeys show.</summary>
 internal sealed class GameCode

@@ -2,7 +2,7 @@ using System.Collections;
 using System.Text;
 using System.Text.RegularExpressions;
 
-namespace Shopvane.Tests;
+namespace Shopvane.ReachTests;
 
 /// <summary>What the packed content names and fills in. Needs a running engine.</summary>
 internal sealed partial class GameContent

@@ -1,6 +1,6 @@
 using System.Reflection;
 
-namespace Shopvane.Tests;
+namespace Shopvane.ReachTests;
 
 /// <summary>
 /// Finds what nothing leads to. If a test names something that you have added, add the last link to it. What is meant to be so goes on the test's list, with

@@ -2,7 +2,7 @@ using System.Globalization;
 using QX.Vdk;
 using QX.Vdk.VLocalization;
 
-namespace Shopvane.Tests;
+namespace Shopvane.RemindersTests;
 
 public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotifications, IDisposable
 {

@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.RewardsTests;
 
 /// <summary>The gifts between two levels.</summary>
 public sealed class GiftOnTheWayTests(StartedGame started) : IClassFixture<StartedGame>

@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.RewardsTests;
 
 public sealed class LootTests : IDisposable
 {

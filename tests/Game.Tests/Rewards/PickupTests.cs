@@ -1,7 +1,7 @@
 using System.Numerics;
 using QX.Vdk.VLocalization;
 
-namespace Shopvane.Tests;
+namespace Shopvane.RewardsTests;
 
 /// <summary>Rewards in the real interface: each is credited once, whatever happens to its picture.</summary>
 public sealed class PickupTests : IDisposable

@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.SaveTests;
 
 public sealed class BlobFileTests : PlayerFolderTest
 {

@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.SaveTests;
 
 /// <summary>Which copies of the save are uploaded, and when.</summary>
 [Trait("Process", "Saves")]

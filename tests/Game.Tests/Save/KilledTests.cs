@@ -1,7 +1,7 @@
 using QXFamily;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.SaveTests;
 
 /// <summary>The program may be killed at any moment, and then the last save counts. So a gift and the note that it was given must be saved together.</summary>
 [Trait("Process", "Saves")]

@@ -1,7 +1,7 @@
 using System.Text;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.SaveTests;
 
 /// <summary>The game here is compared with the copy of another account, which may be damaged. It is only replaced if the player says so.</summary>
 public sealed class OtherAccountTests : GameTest

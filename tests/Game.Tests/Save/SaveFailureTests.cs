@@ -2,7 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.SaveTests;
 
 /// <summary>Whatever happens to the program or the disk, the next start finds the last finished save or a later one.</summary>
 public sealed class SaveFailureTests : PlayerFolderTest

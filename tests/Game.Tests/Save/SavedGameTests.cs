@@ -3,7 +3,7 @@ using System.Numerics;
 using System.Text;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.SaveTests;
 
 /// <summary>The whole game: started, played, closed and started again.</summary>
 [Trait("Process", "Saves")]

@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 
-namespace Shopvane.Tests;
+namespace Shopvane.SaveTests;
 
 public sealed partial class SavedNamesTests
 {

@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.SaveTests;
 
 /// <summary>One player with two computers that share the copy of the game at the storage service.</summary>
 [Trait("Process", "Saves")]

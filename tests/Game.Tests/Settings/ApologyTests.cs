@@ -1,7 +1,7 @@
 using System.Text;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.SettingsTests;
 
 /// <summary>The message and the gift that players get after an outage.</summary>
 public sealed class ApologyTests : GameTest

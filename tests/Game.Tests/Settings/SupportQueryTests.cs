@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.SettingsTests;
 
 public sealed class SupportQueryTests
 {

@@ -3,7 +3,7 @@ using QX.Vdk.GuildsModelV2;
 using QXFamily;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.SocialTests;
 
 /// <summary>Alliances in the running game: the player's own, and those of the neighbours, who act by themselves.</summary>
 [Trait("Process", "Neighbours")]

@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.SocialTests;
 
 /// <summary>Private conversations between the player and one other person.</summary>
 public sealed class ChatTests : PlayerFolderTest

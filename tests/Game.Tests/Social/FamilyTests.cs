@@ -4,7 +4,7 @@ using QXRanking;
 using Shopvane.LocalServices;
 using Shopvane.Engine;
 
-namespace Shopvane.Tests;
+namespace Shopvane.SocialTests;
 
 public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
 {

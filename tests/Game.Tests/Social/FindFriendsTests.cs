@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.SocialTests;
 
 /// <summary>How players become friends, and the rewards for inviting others.</summary>
 public sealed class FindFriendsTests : IClassFixture<StartedGame>, IDisposable

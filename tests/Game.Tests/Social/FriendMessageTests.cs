@@ -1,7 +1,7 @@
 using System.Globalization;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.SocialTests;
 
 /// <summary>Likes and seeds that players send each other through the storage service.</summary>
 [Trait("Process", "Neighbours")]

@@ -1,6 +1,6 @@
 using QX.Vdk;
 
-namespace Shopvane.Tests;
+namespace Shopvane.SocialTests;
 
 /// <summary>Only the first fifty friends are offered, so their order decides who is seen.</summary>
 public sealed class FriendSortingTests

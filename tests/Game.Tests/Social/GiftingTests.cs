@@ -2,7 +2,7 @@ using System.Numerics;
 using QX.Vdk;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.SocialTests;
 
 /// <summary>Which gifts from a social network are kept, and how many a day.</summary>
 public sealed class GiftingTests : IClassFixture<StartedGame>

@@ -1,7 +1,7 @@
 using QXFamily;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.SocialTests;
 
 public sealed class InboxTests : PlayerFolderTest
 {

@@ -1,9 +1,10 @@
 using QXGame;
 using QXRanking;
 using Shopvane.LocalServices;
+using Shopvane.NetTests;
 using P = QXGame.NetProtocols;
 
-namespace Shopvane.Tests;
+namespace Shopvane.SocialTests;
 
 /// <summary>Leaderboards, through the game server on this computer.</summary>
 public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable

@@ -2,7 +2,7 @@ using System.Globalization;
 using QX.Vdk;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.SocialTests;
 
 /// <summary>Signing in to our own network ties the account to the player on this computer, and brings the neighbours as friends.</summary>
 [Trait("Process", "Neighbours")]

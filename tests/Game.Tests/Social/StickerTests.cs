@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.SocialTests;
 
 public sealed class StickerTests(StartedGame started) : IClassFixture<StartedGame>
 {

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.SocialTests;
 
 /// <summary>What the player's friends on the network are told.</summary>
 public sealed class StoryTests(StartedGame started) : IClassFixture<StartedGame>

@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.SocialTests;
 
 [Trait("Process", "Neighbours")]
 public sealed class TownSquareTests : IDisposable

@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.SocialTests;
 
 /// <summary>Newcomers to the network are welcomed once: the player by friends, and friends by the player.</summary>
 public sealed class WelcomeTests(StartedGame started) : IClassFixture<StartedGame>

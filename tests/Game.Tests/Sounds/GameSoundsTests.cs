@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.SoundsTests;
 
 public sealed class GameSoundsTests : IDisposable
 {

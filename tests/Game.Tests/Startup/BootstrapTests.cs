@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.StartupTests;
 
 public sealed class BootstrapTests : GameTest
 {

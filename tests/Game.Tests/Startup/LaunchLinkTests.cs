@@ -1,7 +1,7 @@
 using QX.Vdk;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.StartupTests;
 
 /// <summary>A player who starts the game through a friend's link thanks that friend once.</summary>
 public sealed class LaunchLinkTests(StartedGame started) : IClassFixture<StartedGame>

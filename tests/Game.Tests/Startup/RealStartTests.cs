@@ -2,7 +2,7 @@ using System.Numerics;
 using System.Text;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.StartupTests;
 
 /// <summary>The whole game with its real scenes and content, without a window.</summary>
 [Trait("Process", "Saves")]

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Shopvane.Tests;
+namespace Shopvane.StartupTests;
 
 public sealed class StartupTests : GameTest
 {

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.StoreTests;
 
 public sealed class GiftCodeTests(StartedGame started) : IClassFixture<StartedGame>
 {

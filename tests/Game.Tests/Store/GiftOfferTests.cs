@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.StoreTests;
 
 /// <summary>Where and how often packages are offered. The server decides.</summary>
 public sealed class GiftOfferTests(StartedGame started) : IClassFixture<StartedGame>

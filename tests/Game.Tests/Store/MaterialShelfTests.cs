@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Shopvane.Tests;
+namespace Shopvane.StoreTests;
 
 /// <summary>Mr Finch's shelf of seeds and tools: which goods are drawn, how they are bought once, and how they are replaced.</summary>
 public sealed class MaterialShelfTests(StartedGame started) : IClassFixture<StartedGame>

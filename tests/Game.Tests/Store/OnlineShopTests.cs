@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 using QX.Vdk;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.StoreTests;
 
 /// <summary>The running game with its online shop, killed again and again while the player buys gems.</summary>
 [Trait("Process", "Saves")]

@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.StoreTests;
 
 /// <summary>The figures about payments and days of play that rules in the design data can use.</summary>
 public sealed class PlayerFiguresTests : GameTest

@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.StoreTests;
 
 /// <summary>What the valley's bank pays the player, and when.</summary>
 [Trait("Process", "Farms")]

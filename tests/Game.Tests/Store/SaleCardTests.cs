@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.StoreTests;
 
 /// <summary>The packages in Mr Finch's shop.</summary>
 public sealed class SaleCardTests(StartedGame started) : IClassFixture<StartedGame>

@@ -1,4 +1,4 @@
-namespace Shopvane.Tests;
+namespace Shopvane.StoreTests;
 
 /// <summary>The shop's guide talks about every item once before he repeats himself.</summary>
 public sealed class ShopGuideTests(StartedGame started) : IClassFixture<StartedGame>

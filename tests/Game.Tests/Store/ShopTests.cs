@@ -1,6 +1,6 @@
 using QX.Vdk.VLocalization;
 
-namespace Shopvane.Tests;
+namespace Shopvane.StoreTests;
 
 /// <summary>Mr Finch hands over goods once they are paid, and everything paid counts towards the VIP level.</summary>
 public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>

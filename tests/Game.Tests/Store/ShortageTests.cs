@@ -1,7 +1,7 @@
 using System.Globalization;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.StoreTests;
 
 /// <summary>What happens when something costs more gems than the player has.</summary>
 public sealed class ShortageTests(StartedGame started) : IClassFixture<StartedGame>

@@ -1,6 +1,6 @@
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.StoreTests;
 
 /// <summary>What the publisher is told about coins and gems, and what it can publish for the shop.</summary>
 public sealed class SpendingReportTests(StartedGame started) : IClassFixture<StartedGame>

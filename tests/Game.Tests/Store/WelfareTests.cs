@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Shopvane.Tests;
+namespace Shopvane.StoreTests;
 
 /// <summary>The month's calendar and the praise fund.</summary>
 public sealed class WelfareTests : IDisposable

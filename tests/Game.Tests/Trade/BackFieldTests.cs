@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Shopvane.Tests;
+namespace Shopvane.TradeTests;
 
 /// <summary>The exchange of goods with the field behind the hill.</summary>
 public sealed class BackFieldTests : IDisposable

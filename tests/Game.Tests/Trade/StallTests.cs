@@ -2,7 +2,7 @@ using System.Numerics;
 using QX.Vdk;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.TradeTests;
 
 /// <summary>Trade with neighbours: goods and money change hands once, whatever happens on the way.</summary>
 [Trait("Process", "Neighbours")]

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Shopvane.LocalServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.TradeTests;
 
 /// <summary>The computer's clock was weeks ahead while the player played, and is right again at the next start.</summary>
 public sealed class WrongClockTests : IDisposable

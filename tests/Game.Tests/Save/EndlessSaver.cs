@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Runtime.CompilerServices;
 
-namespace Shopvane.Tests;
+namespace Shopvane.SaveTests;
 
 /// <summary>What the test program does when started with a folder: it saves without end and prints each finished save, until it is killed.</summary>
 internal static class EndlessSaver
