@@ -107,6 +107,41 @@ public class TextFieldTests : EngineTest
         }
     }
 
+    [Fact]
+    public void AnAccentJoinsItsLetterEvenInAFullField()
+    {
+        var field = Field("Name");
+        field.maxLetters = 6;
+        field.Enter();
+        foreach (var letter in (string[])["Nguye\u0302", "\u0303", "n", "\u0301", "a"])
+            InputQueue.Add(new InputEvent(InputKind.Text, Text: letter));
+        Frames();
+        Assert.Equal("Nguyễń", field.Text);
+    }
+
+    [Fact]
+    public void ThePlayerIsToldOnceThatLettersAreLeftOut()
+    {
+        GlyphCache.SetPainter(new PainterWithoutEmoji());
+        var told = 0;
+        TextField.LeftOut += () => told++;
+        var field = Field("Message");
+        field.Enter();
+        // A mark for the direction of writing is no loss.
+        foreach (var (typed, expected) in (ReadOnlySpan<(string, int)>)[("Hi\u200E", 0), ("\U0001F375", 1), ("\U0001F375", 1)])
+        {
+            InputQueue.Add(new InputEvent(InputKind.Text, Text: typed));
+            Frames();
+            Assert.Equal(expected, told);
+        }
+
+        field.Leave();
+        field.Enter();
+        InputQueue.Add(new InputEvent(InputKind.Text, Text: "\U0001F375"));
+        Frames();
+        Assert.Equal(("Hi", 2), (field.Text, told));
+    }
+
     [Theory]
     [InlineData(false, "Tea for two ")]
     [InlineData(true, "Tea\U0001F375 for two \U0001F469\u200D\U0001F33E")]

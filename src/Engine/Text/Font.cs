@@ -11,11 +11,14 @@ public sealed class Font : Asset
     private static readonly PerRun<Font> Main = new(() =>
     {
         var latin = Assets.Load<Font>("Quicksand-Bold.font") ?? new Font { otherwise = 0.6f };
-        latin.Behind = Assets.Load<Font>("DroidSansFallback.font");
+        // Its π is a sign for formulas, smaller than the letters of a Greek word.
+        latin.advances.Remove('π');
+        latin.Behind = Assets.Load<Font>("MPLUSRounded1c-Bold.font");
+        latin.Behind?.Behind = Assets.Load<Font>("DroidSansFallback.font");
         return latin;
     });
 
-    /// <summary>The game's typeface: Latin letters, with Chinese behind them.</summary>
+    /// <summary>The game's typeface: Latin letters, with Greek, Cyrillic and Chinese behind them.</summary>
     public static Font Default => Main.Value;
 
     /// <summary>How far letters reach above the base line, in units of the text size.</summary>

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Text;
 
 namespace Shopvane.Engine;
 
@@ -45,6 +46,12 @@ public class TextField : Component
     private Key held;
 
     private double repeatAt;
+
+    /// <summary>Whether the player knows that this field leaves some letters out.</summary>
+    private bool hasTold;
+
+    /// <summary>Raised when letters were left out because no font has them, once each time the player turns to a field.</summary>
+    public static event Action? LeftOut;
 
     /// <summary>The field that takes what is typed.</summary>
     public static TextField? Focused { get; private set; }
@@ -152,6 +159,9 @@ public class TextField : Component
         return letters.Length > count ? text[..letters[count]] : text;
     }
 
+    /// <summary>Joins letters and their accents, as fonts have them. Broken letters, which can't be joined, are replaced.</summary>
+    private static string Composed(string text) => string.Concat(text.EnumerateRunes()).Normalize();
+
     private void Press(Key key)
     {
         var isShortcut = Keys.IsDown(Key.Control);
@@ -233,9 +243,10 @@ public class TextField : Component
 
     private void TakeFocus()
     {
-        if (!IsFocused)
-            Focused?.Leave();
-        Focused = this;
+        if (IsFocused)
+            return;
+        Focused?.Leave();
+        (Focused, hasTold) = (this, false);
     }
 
     private void LoseFocus()
@@ -253,7 +264,16 @@ public class TextField : Component
     private void Take(string typed)
     {
         if (!isPassword)
-            typed = string.Concat(typed.EnumerateRunes().Where(GlyphCache.CanShow));
+        {
+            var letters = Composed(typed).EnumerateRunes().ToLookup(GlyphCache.CanShow);
+            typed = string.Concat(letters[true]);
+            // Nobody misses invisible signs, such as those for the direction of writing.
+            if (!hasTold && letters[false].Any(static letter => Rune.GetUnicodeCategory(letter) != UnicodeCategory.Format))
+            {
+                hasTold = true;
+                LeftOut?.Invoke();
+            }
+        }
         if (typed.Length > 0)
             Insert(typed);
     }
@@ -261,12 +281,14 @@ public class TextField : Component
     /// <summary>Puts letters in the place of what is chosen, as many as there is room for.</summary>
     private void Insert(string typed)
     {
-        var (start, end) = (Math.Min(at, other), Math.Max(at, other));
-        var rest = text.Remove(start, end - start);
+        var (before, after) = (text[..Math.Min(at, other)] + typed, text[Math.Max(at, other)..]);
+        // Some keyboards type an accent after its letter.
+        if (!isPassword)
+            before = Composed(before);
         if (maxLetters > 0)
-            typed = FirstLetters(typed, Math.Max(0, maxLetters - new StringInfo(rest).LengthInTextElements));
-        text = rest.Insert(start, typed);
-        MoveTo(start + typed.Length);
+            before = FirstLetters(before, Math.Max(0, maxLetters - new StringInfo(after).LengthInTextElements));
+        text = before + after;
+        MoveTo(before.Length);
     }
 
     /// <param name="place">The caret's new place.</param>

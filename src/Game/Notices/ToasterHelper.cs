@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Shows the short notices of all features.</summary>
 public partial class ToasterHelper : Component
 {
-    private const float NewsSeconds = 8f;
+    private const float NewsSeconds = 8f, LettersLeftOutSeconds = 3f;
 
     private static ToasterHelper? _instance;
 
@@ -31,9 +31,14 @@ public partial class ToasterHelper : Component
     {
         _instance = this;
         WQToaster.GlobalDismissBegin += OnToasterHide;
+        TextField.LeftOut += OnLettersLeftOut;
     }
 
-    public override void OnDestroy() => WQToaster.GlobalDismissBegin -= OnToasterHide;
+    public override void OnDestroy()
+    {
+        WQToaster.GlobalDismissBegin -= OnToasterHide;
+        TextField.LeftOut -= OnLettersLeftOut;
+    }
 
     public static WQToaster? ShowInfoToaster(
         string description, float timeoutSeconds = 1f, string iconName = "", bool isHero = false, string customText = "", string customIcon = "")
@@ -119,6 +124,8 @@ public partial class ToasterHelper : Component
         if (toaster.Get<BuyoutToaster>() is { } buyout)
             buyout.callback = null;
     }
+
+    private static void OnLettersLeftOut() => ShowInfoToaster(VLoc.T("Dialogs", "Toaster_LettersLeftOut") ?? "", LettersLeftOutSeconds);
 
     private static T? Open<T>(WQDialog? template) where T : Component =>
         template == null ? null : WQUIManager.Instance?.OpenDialog(template)?.Get<T>();

@@ -34,6 +34,13 @@ public sealed class InterfaceTests(StartedInterface started) : IClassFixture<Sta
         }
     }
 
+    [Theory]
+    [InlineData("Nguyễn Thị Hồng Łukasz Żółć Şükrü İpek Işık Ștefan Țară")]
+    [InlineData("Екатерина Щукина Ґанна Їжак Љиљана Ђорђевић Ѓорѓи Қайрат Ўткир")]
+    [InlineData("Γιώργος Παπαδόπουλος Ήρα Μαΐου ΰ")]
+    public void NamesAreWrittenInLettersThatTheGameHas(string names) =>
+        Assert.DoesNotContain("DroidSansFallback.font", names.Select(static letter => Font.Default.For(letter).AssetPath));
+
     [Fact]
     public void TheHudSlidesAllTheWayOutBeforeComingBack()
     {
