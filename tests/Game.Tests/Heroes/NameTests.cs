@@ -36,6 +36,7 @@ public sealed class NameTests : GameTest
     [Theory]
     [InlineData("Clover_7", true)]
     [InlineData("王小花", true)]
+    [InlineData("Юлія", true)]
     [InlineData("  ", false)]
     [InlineData("two words", false)]
     [InlineData("xabc", false)]
