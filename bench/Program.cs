@@ -51,6 +51,11 @@ if (args is ["restless", ..])
     Environment.ExitCode = Restless.Run(Number(1, 1), Number(2, 0), Number(3, 5)) > 0 ? 1 : 0;
     return;
 }
+if (args is ["rhythm", ..])
+{
+    RhythmBench.Run(args[1..]);
+    return;
+}
 if (args is ["seams", ..])
 {
     Environment.ExitCode = Seams.Run(args[1..]) > 0 ? 1 : 0;

@@ -16,13 +16,14 @@ public sealed class GameDriver : IDisposable
     /// <summary>A Friday morning in spring.</summary>
     private static readonly DateTime FirstDay = new(2026, 5, 1, 8, 0, 0, DateTimeKind.Utc);
 
-    private const float FrameSeconds = 1f / 60f;
-
     /// <summary>Seconds after which a window and everything in it has slid into place.</summary>
     private const float SlideIn = 3f;
 
-    /// <summary>Something that moves more pixels than this in a frame is still sliding into place. People in the world walk more slowly.</summary>
-    private const float SlidingPixelsPerFrame = 4f;
+    /// <summary>How long the pointer takes to drag something to another place.</summary>
+    private const float SlideSeconds = 1f / 6f;
+
+    /// <summary>Something that moves more pixels than this in a second is still sliding into place. People in the world walk more slowly.</summary>
+    private const float SlidingPixelsPerSecond = 240f;
 
     private static readonly PerRun<Func<SceneObject, bool>> Obstacle = new(static () => static _ => false);
     private static readonly PerRun<double> LastPress = new(static () => double.NegativeInfinity);
@@ -39,7 +40,7 @@ public sealed class GameDriver : IDisposable
     public event Action? Restarted;
 
     /// <param name="start">Starts a run of the game in this process. Called again by <see cref="SaveAndRestart"/>.</param>
-    /// <param name="windowFrame">Runs one frame in the window; without it frames of 1/60 s follow each other at once.</param>
+    /// <param name="windowFrame">Runs one frame in the window; without it frames of <see cref="FrameSeconds"/> follow each other at once.</param>
     /// <param name="resizeWindow">Gives the window another size in pixels.</param>
     /// <param name="begin">The time at which the clock starts. Has no effect in a window.</param>
     public GameDriver(Action start, Action? windowFrame = null, Action<int, int>? resizeWindow = null, DateTime? begin = null)
@@ -58,6 +59,9 @@ public sealed class GameDriver : IDisposable
 
     /// <summary>Real seconds since the last touch.</summary>
     public static double RestingSeconds => Clock.RealTime - LastPress.Value;
+
+    /// <summary>How long a frame lasts when there is no window.</summary>
+    public float FrameSeconds { get; set; } = 1f / 60f;
 
     /// <summary>Draws only one frame out of this many. Without a window nobody looks, and drawing takes most of the time.</summary>
     public int DrawEvery
@@ -315,7 +319,7 @@ public sealed class GameDriver : IDisposable
             var way = Fold.WayTo(found);
             if (PlaceOf(way) is not { } at)
                 return PutAside(found) ?? $"{path} has nothing to touch inside the window";
-            var isResting = Vector2.Distance(at, place) < SlidingPixelsPerFrame;
+            var isResting = Vector2.Distance(at, place) < SlidingPixelsPerSecond * FrameSeconds;
             place = at;
             if (!isResting)
                 return $"{path} does not come to rest";
@@ -408,8 +412,7 @@ public sealed class GameDriver : IDisposable
 
     private void Slide(Vector2 to)
     {
-        const int steps = 10;
-        var from = Pointer.Position;
+        var (steps, from) = (Math.Max(1, (int)MathF.Round(SlideSeconds / FrameSeconds)), Pointer.Position);
         for (var i = 1; i <= steps; i++)
         {
             InputQueue.Add(new InputEvent(InputKind.PointerMove, Vector2.Lerp(from, to, i / (float)steps)));
