@@ -19,6 +19,13 @@ public static class Maths
 
     public static Vector3 Lerp(Vector3 from, Vector3 to, float t) => Vector3.Lerp(from, to, Clamp01(t));
 
+    /// <summary>
+    /// The part of the remaining way that something makes in a frame if it gets slower towards its goal. Simply multiplying speed and
+    /// time would make it faster when there are few frames a second.
+    /// </summary>
+    /// <param name="speed">How many times the remaining way it would make in a second if it didn't get slower.</param>
+    public static float PartGone(float speed, float seconds) => 1f - MathF.Pow(1f - Clamp01(speed / 60f), seconds * 60f);
+
     /// <summary>Where value lies between from and to, as 0..1; 0 when both are the same.</summary>
     public static float InverseLerp(float from, float to, float value) =>
         from == to ? 0f : Clamp01((value - from) / (to - from));

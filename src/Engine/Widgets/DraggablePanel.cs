@@ -11,6 +11,9 @@ public class DraggablePanel : Component
 {
     private const float SpringStrength = 13f;
 
+    /// <summary>The list glides in steps that last this many seconds at most. In longer ones it would shoot far beyond its end.</summary>
+    private const float LongestStep = 1f / 60f;
+
     /// <summary>UI units that one turn of the wheel moves.</summary>
     private const float WheelStep = 60f;
 
@@ -25,6 +28,7 @@ public class DraggablePanel : Component
 
     private Panel panel = null!;
     private Vector2 speed, start;
+    private DragSpeed drag;
     private bool isHeld;
     private Vector2? springTo;
 
@@ -99,9 +103,16 @@ public class DraggablePanel : Component
     [Callable]
     public void OnPress(bool pressed)
     {
-        isHeld = pressed;
         if (pressed)
+        {
             (speed, springTo) = (Vector2.Zero, null);
+            drag.Begin();
+        }
+        else if (isHeld)
+        {
+            speed = drag.End().AsVector2();
+        }
+        isHeld = pressed;
     }
 
     [Callable]
@@ -115,8 +126,7 @@ public class DraggablePanel : Component
         if (Correction() != Vector2.Zero)
             delta /= 2f;
         Place(Now + delta);
-        if (Clock.UnscaledDelta > 0f)
-            speed = Vector2.Lerp(speed, delta / Clock.UnscaledDelta, 0.4f);
+        drag.Add(new Vector3(delta, 0f));
     }
 
     /// <summary>Called when the wheel turns over the panel or anything in it.</summary>
@@ -140,16 +150,22 @@ public class DraggablePanel : Component
         }
         if (speed.LengthSquared() > 25f)
         {
-            Place(Now + speed * dt);
-            speed *= MathF.Exp(-4f * dt);
-            if (Correction() != Vector2.Zero)
-                speed *= MathF.Exp(-20f * dt);
+            for (; dt > 0f; dt -= LongestStep)
+                Glide(MathF.Min(dt, LongestStep));
         }
         else if (Correction() is var back && back != Vector2.Zero)
         {
             speed = Vector2.Zero;
             springTo = Now + back;
         }
+    }
+
+    private void Glide(float seconds)
+    {
+        Place(Now + speed * seconds);
+        speed *= MathF.Exp(-4f * seconds);
+        if (Correction() != Vector2.Zero)
+            speed *= MathF.Exp(-20f * seconds);
     }
 
     private void Place(Vector2 place) => content!.LocalPosition = new Vector3(place, content.LocalPosition.Z);

@@ -10,6 +10,9 @@ public partial class WQRtsCameraController : Component, IGestureListener
     /// <summary>A drag that begins this close to the screen's edge, as a share of its size, doesn't move the camera.</summary>
     public const float edgeOfScreenOffset = 0.035f;
 
+    /// <summary>The camera glides and zooms in steps of this many seconds. That makes the movement the same at every frame rate.</summary>
+    private const float StepSeconds = 1f / 60f;
+
     private const float LeastZoomStep = 0.85f, MostZoomStep = 1.15f;
 
     /// <summary>A mouse wheel can't zoom as hard in one step as two fingers: several steps count as well if they add up to this.</summary>
@@ -58,6 +61,7 @@ public partial class WQRtsCameraController : Component, IGestureListener
     private Vector3 _dragVelocity, _dragAcceleration, _preFocusPos, start;
     private float _preFocusZoom, _preFocusSpeed = 1f;
     private float zoomRatio = 1f, zoomTarget = 1f, zoomVelocity, angularScale = 1f, pushedOut;
+    private DragSpeed dragSpeed;
     private bool isDragging, isDragCancelled, _allowBeautyMode = true;
     private Camera view = null!;
 
@@ -106,6 +110,8 @@ public partial class WQRtsCameraController : Component, IGestureListener
             return false;
         if (gesture.Phase == GesturePhase.End)
         {
+            if (isDragging)
+                _dragVelocity = dragSpeed.End() * StepSeconds;
             isDragging = isDragCancelled = false;
             RaiseCameraDragEvent(false);
             return gesture is WQDragEvent;
@@ -143,13 +149,12 @@ public partial class WQRtsCameraController : Component, IGestureListener
                     focusTweener.End();
             }
         }
-        // Steps of a sixtieth of a second make the movement the same at every frame rate.
         for (var step = Clock.Sixtieths; step > 0; step--)
         {
-            StepZoom(1f / 60f);
+            StepZoom(StepSeconds);
             if (isDragging || _dragVelocity.LengthSquared() < 1e-10f)
                 continue;
-            _dragVelocity = Maths.SmoothDamp(_dragVelocity, Vector3.Zero, ref _dragAcceleration, cameraDeccelerationTime, 1f / 60f);
+            _dragVelocity = Maths.SmoothDamp(_dragVelocity, Vector3.Zero, ref _dragAcceleration, cameraDeccelerationTime, StepSeconds);
             Glide(_dragVelocity);
         }
         if (_cameraBeautyMode == null || !_cameraBeautyMode.Enabled)
@@ -180,8 +185,9 @@ public partial class WQRtsCameraController : Component, IGestureListener
         if (isDragging)
         {
             // The ground under the finger follows the finger.
-            _dragVelocity = WQTouchManager.GroundPositionFromScreen(drag.Position - drag.Delta) - WQTouchManager.GroundPositionFromScreen(drag.Position);
-            Glide(_dragVelocity);
+            var way = WQTouchManager.GroundPositionFromScreen(drag.Position - drag.Delta) - WQTouchManager.GroundPositionFromScreen(drag.Position);
+            dragSpeed.Add(way);
+            Glide(way);
             return;
         }
         if (isDragCancelled)
@@ -195,6 +201,7 @@ public partial class WQRtsCameraController : Component, IGestureListener
         }
         isDragging = true;
         _dragVelocity = Vector3.Zero;
+        dragSpeed.Begin();
         RaiseCameraDragEvent(true);
     }
 

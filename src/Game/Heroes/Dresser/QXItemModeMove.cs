@@ -13,9 +13,12 @@ public class QXItemModeMove : Component
     /// <summary>How many degrees the model turns for each pixel.</summary>
     public float BaseDis = 0.5f;
 
-    /// <summary>How much of the speed is left after each frame.</summary>
+    /// <summary>How much of the speed is left after each sixtieth of a second.</summary>
     public float m_fInertia = 0.9f;
 
+    private DragSpeed drag;
+
+    /// <summary>In pixels for each sixtieth of a second.</summary>
     private float m_fLastSpeed;
     private bool m_bMoving;
     private Tween? m_Rotation;
@@ -49,28 +52,31 @@ public class QXItemModeMove : Component
         m_Rotation?.Kill();
         m_bMoving = !pressed;
         if (pressed)
-            m_fLastSpeed = 0f;
+            drag.Begin();
+        else
+            m_fLastSpeed = drag.End().X / 60f;
     }
 
     [Callable]
     public void OnDrag(Vector2 delta)
     {
-        m_fLastSpeed = delta.X;
-        Turn();
+        drag.Add(new Vector3(delta, 0f));
+        Turn(delta.X);
     }
 
     public override void Update()
     {
-        if (!m_bMoving)
-            return;
-        m_fLastSpeed *= m_fInertia;
-        m_bMoving = MathF.Abs(m_fLastSpeed) >= StillSpeed;
-        Turn();
+        for (var step = Clock.Sixtieths; step > 0 && m_bMoving; step--)
+        {
+            m_fLastSpeed *= m_fInertia;
+            m_bMoving = MathF.Abs(m_fLastSpeed) >= StillSpeed;
+            Turn(m_fLastSpeed);
+        }
     }
 
-    private void Turn()
+    private void Turn(float pixels)
     {
         if (m_TargetItem.Alive() is { } figure)
-            figure.LocalEuler -= new Vector3(0f, m_fLastSpeed * BaseDis, 0f);
+            figure.LocalEuler -= new Vector3(0f, pixels * BaseDis, 0f);
     }
 }

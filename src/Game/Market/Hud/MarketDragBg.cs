@@ -3,13 +3,15 @@ namespace Shopvane;
 /// <summary>The market's ground: the player drags it to look around, and it glides on for a while.</summary>
 public class MarketDragBg : Component
 {
-    private const float MomentumShare = 0.35f;
+    /// <summary>The ground glides on as far as the finger went in this many seconds, at first quickly and then slower.</summary>
+    private const float GlideSeconds = 0.024f;
+
     private const float Damping = 9f;
     private const float HallInView = 400f, HomeSeconds = 0.5f;
 
     private float left, right, up, down;
     private Vector3 momentum, home;
-    private bool isHeld;
+    private DragSpeed speed;
 
     /// <summary>The whole market, which moves with the finger.</summary>
     public SceneObject target;
@@ -74,12 +76,16 @@ public class MarketDragBg : Component
     /// <summary>Follows a finger that came down anywhere in the market, also on a shelf or a customer.</summary>
     public void Drag(WQDragEvent drag)
     {
-        isHeld = drag.Phase != GesturePhase.End;
+        if (drag.Phase == GesturePhase.End)
+        {
+            momentum = speed.End() * GlideSeconds;
+            return;
+        }
         if (drag.Phase == GesturePhase.Begin)
-            momentum = Vector3.Zero;
+            speed.Begin();
         Pointer.TakeDrag();
         var move = new Vector3(drag.Delta / Screen.PixelsPerUnit, 0f) * (WQUIManager.Instance?.HudCamera?.size ?? 1f);
-        momentum = Maths.Lerp(momentum, momentum + move * MomentumShare, 0.67f);
+        speed.Add(move);
         target.LocalPosition += move;
         LocatePanel();
     }
@@ -92,8 +98,7 @@ public class MarketDragBg : Component
         if (momentum.LengthSquared() < 0.01f)
             return;
         var keep = MathF.Exp(-Damping * Clock.UnscaledDelta);
-        if (!isHeld)
-            target.LocalPosition += momentum * (1f - keep);
+        target.LocalPosition += momentum * (1f - keep);
         momentum *= keep;
         LocatePanel();
     }
