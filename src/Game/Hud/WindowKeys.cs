@@ -53,11 +53,12 @@ public class WindowKeys : Component
     /// <summary>Zooms as the mouse wheel does, again and again while a key is held.</summary>
     private void Zoom()
     {
-        untilZoom -= Clock.UnscaledDelta;
         var turns = (Keys.IsDown(Key.Plus) ? 1f : 0f) - (Keys.IsDown(Key.Minus) ? 1f : 0f);
-        if (turns == 0f || untilZoom > 0f)
+        if (turns == 0f)
+            untilZoom = 0f;
+        if (turns == 0f || (untilZoom -= Clock.UnscaledDelta) > 0f)
             return;
-        untilZoom = ZoomSeconds;
+        untilZoom += ZoomSeconds;
         InputQueue.Add(new InputEvent(InputKind.Wheel, new Vector2(Screen.Width, Screen.Height) / 2f, Delta: turns));
     }
 }

@@ -5,7 +5,7 @@ public class ButtonMessageForWidgets : Component
 {
     public Callback? ClickEvent, HoldEvent;
 
-    /// <summary>Seconds until the calls begin; from then on there is one each frame.</summary>
+    /// <summary>Seconds until the calls begin; from then on there are 60 in a second.</summary>
     public float delay = 0.8f;
 
     private float delayC;
@@ -22,6 +22,7 @@ public class ButtonMessageForWidgets : Component
     public override void Update()
     {
         if (isPress && (delayC -= Clock.UnscaledDelta) <= 0f)
-            HoldEvent?.Invoke();
+            for (var call = Clock.Sixtieths; call > 0; call--)
+                HoldEvent?.Invoke();
     }
 }

@@ -36,7 +36,7 @@ public class ButtonSell : Component
         // Once the last one is sold, the button would sell the next goods, which the player doesn't mean.
         if (heldItem != ItemIdToSell || (untilNext -= Clock.UnscaledDelta) > 0f)
             return;
-        untilNext = 1f / maxDoobersPerSecond;
+        untilNext += 1f / maxDoobersPerSecond;
         hasSold = true;
         Sell();
     }

@@ -109,14 +109,17 @@ public partial class WQQuestManager
         }
     }
 
-    /// <summary>Processes one quest a frame, round after round, as long as the game runs.</summary>
+    /// <summary>Processes 60 quests a second, round after round, as long as the game runs.</summary>
     private IEnumerator SurfaceQuests()
     {
         while (true)
         {
+            var due = 0;
             foreach (var quest in _questData.Values.ToArray())
             {
-                yield return null;
+                for (; due == 0; due = Clock.Sixtieths)
+                    yield return null;
+                due--;
                 ProcessSafely(quest, fromSweep: true);
             }
             yield return null;

@@ -6,30 +6,29 @@ public class SeafarerScrollButton : Component
     private const float holdDuration = 0.33f, Repeat = 0.1f;
 
     private int step = 1;
-    private float heldTime, coolDown;
+    private float coolDown;
     private bool held;
 
     /// <summary>Takes a step of this size, and returns whether it was possible.</summary>
     [Runtime] public Func<int, bool>? OnActivateMethod { get; set; }
 
-    public override void OnDisable() => (held, heldTime) = (false, 0f);
+    public override void OnDisable() => held = false;
 
     [Callable]
     public void OnPress(bool isPressed)
     {
         held = isPressed;
-        heldTime = 0f;
         step = 1;
-        coolDown = 0f;
+        coolDown = holdDuration;
         if (isPressed)
             PerformAction(1);
     }
 
     public override void Update()
     {
-        if (!held || (heldTime += Clock.Delta) <= holdDuration || (coolDown -= Clock.Delta) > 0f)
+        if (!held || (coolDown -= Clock.Delta) > 0f)
             return;
-        coolDown = Repeat;
+        coolDown += Repeat;
         PerformAction(step++);
     }
 
