@@ -193,7 +193,7 @@ public class ParticleSystem : Renderer
 
     private void Move(float dt)
     {
-        var kept = MathF.Max(0f, 1f - drag * dt);
+        var kept = 1f - Maths.PartGone(drag, dt);
         var fall = new Vector3(0f, gravity * unit * dt, 0f);
         for (var i = 0; i < Count; i++)
         {

@@ -97,7 +97,7 @@ public class WQUIFollowTarget : Component
         var place = ui.ViewportToWorld(main.WorldToViewport(point));
         place.Z = DepthSort ? place.Y * 0.1f + DepthSortZ : DepthSortZ;
         var scale = ScaleOf(main);
-        _share = MathF.Abs(Share - _share) < 0.01f ? Share : _share + (Share - _share) * MathF.Min(1f, Clock.Delta * GrowSpeed);
+        _share = MathF.Abs(Share - _share) < 0.01f ? Share : _share + (Share - _share) * Maths.PartGone(GrowSpeed, Clock.Delta);
         Resize(Maths.Clamp(scale, MinScale, MaxScale) * _share);
         Owner.Position = place;
         Owner.LocalPosition += new Vector3(0f, scale * UIOffset, 0f);
@@ -108,7 +108,7 @@ public class WQUIFollowTarget : Component
     /// <summary>Moves the camera a little, so that what is hidden comes into view.</summary>
     /// <param name="hidden">What <see cref="HiddenBy"/> returns.</param>
     public static void PanTowards(Vector2 hidden) =>
-        WQRtsCameraController.Instance.Alive()?.Pan(hidden * MathF.Min(1f, Clock.Delta * PanSpeed) * Screen.PixelsPerUnit);
+        WQRtsCameraController.Instance.Alive()?.Pan(hidden * Maths.PartGone(PanSpeed, Clock.Delta) * Screen.PixelsPerUnit);
 
     /// <summary>How far the element is off the screen or behind the HUD, in UI units.</summary>
     /// <param name="body">The element's box, relative to its position.</param>

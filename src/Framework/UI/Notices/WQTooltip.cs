@@ -105,7 +105,7 @@ public class WQTooltip : Component
         var dt = Clock.UnscaledDelta;
         if (_lerpCurrent != _lerpTarget)
         {
-            _lerpCurrent = Maths.Lerp(_lerpCurrent, _lerpTarget, dt * Speed);
+            _lerpCurrent = Maths.Lerp(_lerpCurrent, _lerpTarget, Maths.PartGone(Speed, dt));
             if (MathF.Abs(_lerpCurrent - _lerpTarget) < 0.001f)
                 _lerpCurrent = _lerpTarget;
             SetAlpha(_lerpCurrent * _lerpCurrent);

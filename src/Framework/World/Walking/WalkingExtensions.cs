@@ -14,5 +14,5 @@ public static class WalkingExtensions
     }
 
     public static void Turn(this SceneObject walker, Quaternion look, float speed) =>
-        walker.Rotation = float.IsInfinity(speed) ? look : Quaternion.Lerp(walker.Rotation, look, Maths.Clamp01(speed * Clock.Delta));
+        walker.Rotation = float.IsInfinity(speed) ? look : Quaternion.Lerp(walker.Rotation, look, Maths.PartGone(speed, Clock.Delta));
 }

@@ -13,7 +13,7 @@ public class FarmSceneFarmHandModel : Component
         RETURNING = 5,
     }
 
-    private const float Nearer = 0.25f, Near = 2f;
+    private const float Quickness = 15f, Near = 2f;
 
     /// <summary>In front of everything else in the window.</summary>
     private const float DragDepth = -150f;
@@ -112,14 +112,14 @@ public class FarmSceneFarmHandModel : Component
         if (container == null)
             return;
         var size = state == State.DRAGGING ? DragScale : AttachScale;
+        var part = Maths.PartGone(Quickness, Clock.UnscaledDelta);
         if (state is State.DRAGGING or State.ATTACHED)
         {
-            container.LocalScale = Vector3.Lerp(container.LocalScale, new Vector3(size, size, 1f), Nearer);
+            container.LocalScale = Vector3.Lerp(container.LocalScale, new Vector3(size, size, 1f), part);
             return;
         }
         var goal = Window.ToLocal(state == State.RETURNING || attachPoint == null ? Owner.Position : attachPoint.Position) with { Z = DragDepth };
-        for (var step = Clock.Sixtieths; step > 0; step--)
-            container.LocalPosition = Vector3.Lerp(container.LocalPosition, goal, Nearer);
+        container.LocalPosition = Vector3.Lerp(container.LocalPosition, goal, part);
         if (Vector3.Distance(container.LocalPosition, goal) > Near)
             return;
         if (state == State.RETURNING)

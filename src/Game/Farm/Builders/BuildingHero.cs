@@ -206,6 +206,6 @@ public partial class BuildingHero : Component
     private void Approach(Vector3 goal, float speed)
     {
         Owner.Face(goal, RotateSpeed);
-        Owner.Position = Maths.Lerp(Owner.Position, goal, speed * Clock.Delta);
+        Owner.Position = Maths.Lerp(Owner.Position, goal, Maths.PartGone(speed, Clock.Delta));
     }
 }

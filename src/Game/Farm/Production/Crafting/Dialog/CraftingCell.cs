@@ -92,8 +92,7 @@ public class CraftingCell : Component
     {
         if (_driven)
             return;
-        for (var step = Clock.Sixtieths; step > 0; step--)
-            Owner.LocalPosition = Vector3.Lerp(Owner.LocalPosition, _target, 0.2f);
+        Owner.LocalPosition = Vector3.Lerp(Owner.LocalPosition, _target, Maths.PartGone(12f, Clock.UnscaledDelta));
         if (Vector3.DistanceSquared(Owner.LocalPosition, _target) < 0.001f)
             Enabled = false;
     }

@@ -84,8 +84,7 @@ public class CraftingIngredientCell : Component
             ahead = follower.Owner.LocalPosition;
         }
         _requirement.Show(true);
-        for (var step = Clock.Sixtieths; step > 0; step--)
-            Owner.LocalPosition = Vector3.Lerp(Owner.LocalPosition, _target, 0.2f);
+        Owner.LocalPosition = Vector3.Lerp(Owner.LocalPosition, _target, Maths.PartGone(12f, Clock.UnscaledDelta));
         if (_driven || _chain.Count > 0 || Vector3.DistanceSquared(Owner.LocalPosition, _target) >= 0.001f)
             return;
         _requirement.Show(false);
