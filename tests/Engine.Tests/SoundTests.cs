@@ -44,6 +44,20 @@ public sealed class SoundTests : EngineTest
     }
 
     [Fact]
+    public void TheMoreEffectsPlayTheSofterIsEachNewOne()
+    {
+        var tune = new SceneObject("Tune").Add<AudioSource>();
+        tune.clip = Clip(60f);
+        tune.loop = true;
+        tune.Play();
+        var effects = Enumerable.Range(0, 12).Select(static _ => Sound.PlayOnce(Clip(1f))!).ToList();
+        Assert.Equal([1f, 1f, 1f, 0.75f, 0.6f, 0.5f], effects.Take(6).Select(static effect => effect.Loudness));
+        Assert.Equal((0.25f, 1f), (effects[^1].Loudness, tune.Loudness));
+        Frames(11, Step);
+        Assert.Equal(1f, Sound.PlayOnce(Clip(1f))!.Loudness);
+    }
+
+    [Fact]
     public void MusicStreamedFromDiskHasItsFullLength()
     {
         using var sound = Clip(95f).Open();

@@ -8,6 +8,9 @@ public sealed class AudioSource : Component
 {
     private float time;
 
+    /// <summary>The part of its volume at which an effect is heard. It doesn't change until the effect ends, so that nothing swells or sinks.</summary>
+    private float share = 1f;
+
     public SoundClip? clip;
     public float volume = 1f;
 
@@ -37,7 +40,7 @@ public sealed class AudioSource : Component
     internal int Restarts { get; private set; }
 
     /// <summary>The volume at which the device plays it.</summary>
-    internal float Loudness => mute || IsPaused ? 0f : Maths.Clamp01(volume);
+    internal float Loudness => mute || IsPaused ? 0f : Maths.Clamp01(volume) * share;
 
     internal bool IsHeld => IsPaused;
 
@@ -53,6 +56,7 @@ public sealed class AudioSource : Component
     public void Play()
     {
         IsPaused = false;
+        share = loop ? 1f : Sound.ShareOf(this);
         IsPlaying = clip != null && IsActiveAndEnabled;
         Time = 0f;
         if (IsPlaying)

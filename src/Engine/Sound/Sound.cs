@@ -9,6 +9,9 @@ public static class Sound
     private const int AlikeAtOnce = 3;
     private const float LeastGap = 0.04f;
 
+    /// <summary>How many effects can be heard at once before each further one is softer.</summary>
+    private const int FullAtOnce = 3;
+
     /// <summary>In a box, so that the next run of the game keeps the device.</summary>
     private static readonly StrongBox<ISoundDevice?> Output = new();
     private static readonly PerRun<List<AudioSource>> Playing = new(() => []);
@@ -56,6 +59,13 @@ public static class Sound
         source.pitch = pitch;
         source.Play();
         return source;
+    }
+
+    /// <summary>At which part of its volume an effect begins. The more others are heard, the less: the harvest of a large farm would drown the music.</summary>
+    internal static float ShareOf(AudioSource effect)
+    {
+        var others = Playing.Value.Count(s => s != effect && s is { IsPlaying: true, loop: false, Loudness: > 0f });
+        return MathF.Min(1f, FullAtOnce / (others + 1f));
     }
 
     internal static void Join(AudioSource source)
