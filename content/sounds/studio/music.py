@@ -34,6 +34,15 @@ track brush    brush     level=-20  pan=.1   room=.6
 track sweep    sweep     level=-25  pan=-.2  room=.6
 track shaker   shaker    level=-27  pan=.45  room=.6
 track kick     kick      level=-18  pan=0    room=.3
+track nylon    guitar    level=-4   pan=-.1  room=1
+track cello    cello     level=-9   pan=-.2  room=1.1
+track harp     harp      level=-12  pan=.35  room=1.1 above=F3
+track felt     piano     level=-6   pan=-.1  room=1.3
+track left     piano     level=-11  pan=-.2  room=1.1 above=A2
+track pluck    pizzicato level=-4   pan=-.2  room=1.1
+track squeeze  accordion level=-6   pan=.2   room=1
+track fiddle   fiddle    level=-6.5 pan=.1   room=1.2
+track ukulele  ukulele   level=-11  pan=.35  room=.7 above=A3 strum=.012
 
 section all
   guitar   1 - 234 - - 234 - 3   | 1 - 234 - - 34 - 234
@@ -100,7 +109,148 @@ section A3 = A2
   wood     - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - - - - - - -
   wood     - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - E4 G4 C5 - - -
 
-play A A2 B C D A3
+// A pause: the last chord rings, and for a moment only the shop is heard.
+section rest
+  chords   C6 | C6 | C6 | C6
+  piano    1234? . . . . . . .   | -                     | -                     | -
+  bass     R? . . . . . . .      | -                     | -                     | -
+  guitar   -
+  brush    -
+  sweep    -
+  kick     -
+
+// The afternoon, in F. A guitar tells the same story more slowly, a flute agrees, and the cello remembers another one.
+section E
+  chords   Fmaj7                 | Dm7                   | Gm7                   | C7
+  nylon    A4 . . C5 F5 . E5 .   | D5 . . . A4 . - -     | Bb4 . . D5 G5 . F5 .  | E5 . . . C5 . - -
+  chords   Am7                   | Dm7                   | Gm7 C7                | F6
+  nylon    C5 . . E5 A5 . G5 .   | F5 . . . D5 . C5 .    | Bb4 . D5 . C5 . Bb4 G4 | A4 . . . . . - -
+  harp     1? - 3? - 2? - 4? -   | 1? - 3? - 4? - 3? -
+  bass     R . . . . . . .       | R . . . F . . .
+  guitar   -
+  brush    -
+  sweep    -
+  kick     x - - - - - - -
+
+section E2 = E
+  nylon    - - - - - - - -       | - - - - - F4 A4 C5    | - - - - - - - -       | - - - - - G4 Bb4 C5
+  nylon    - - - - - - - -       | - - - - - F4 A4 D5    | - - - - - - - -       | - - - - C5 A4 F4 -
+  flute    A4 . . C5 F5 . E5 .   | D5 . . . A4 . - -     | Bb4 . . D5 G5 . F5 .  | E5 . . . C5 . - -
+  flute    C5 . . E5 A5 . G5 .   | F5 . . . D5 . C5 .    | Bb4 . D5 . C5 . Bb4 G4 | A4 . . . . . - -
+  cello    A3 . . . . . . .      | C4 . . . . . . .      | D4 . . . Bb3 . . .    | . . . . G3 . . .
+  cello    C4 . . . . . . .      | . . . . A3 . . .      | Bb3 . . . . . . .     | A3 . . . . . - -
+  shaker   o - x - o - x -
+
+section F = E
+  chords   Bbmaj7                | Am7                   | Gm7                   | Fmaj7
+  cello    D4 . . F4 A4 . . F4   | E4 . . . C4 . - -     | Bb3 . . D4 F4 . . D4  | C4 . . . A3 . - -
+  chords   Bbmaj7                | Am7 D7                | Gm7                   | C7sus C7
+  cello    D4 . . F4 A4 . Bb4 .  | C5 . . . A4 . F#4 .   | G4 . . . Bb4 . A4 .   | G4 . . . . . - -
+  nylon    -
+  flute    - - - - - - - -       | - - - - - E5 G5 C6    | - - - - - - - -       | - - - - - C5 E5 A5
+  flute    - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - - - E5 . C5 .
+  shaker   o - x - o - x -
+
+section E3 = E2
+  nylon    A4 . . C5 F5 . E5 .   | D5 . . . A4 . - -     | Bb4 . . D5 G5 . F5 .  | E5 . . . C5 . - -
+  nylon    C5 . . E5 A5 . G5 .   | F5 . . . D5 . C5 .    | Bb4 . D5 . C5 . Bb4 G4 | A4 . . . . . - -
+  flute    - - - - C6 . A5 .     | F5 . . . . . - -      | - - - - Bb5 . A5 .    | G5 . . . Bb5 . G5 .
+  flute    C6 . . . A5 . . .     | . . . . F5 . . .      | . . . . E5 . . .      | F5 . . . . . - -
+
+// Nobody is at the till. A piano by itself.
+section quiet
+  chords   Bbmaj7                | F/A                   | Gm7                   | F
+  felt     D5 . . . F5 . A4 .    | C5 . . . . . . .      | Bb4 . . . D5 . G4 .   | A4 . . . . . . .
+  chords   Bbmaj7                | F/A                   | Gm7 C7                | F
+  felt     D5 . . . F5 . A5 .    | G5 . F5 . C5 . . .    | Bb4 . . . G4 . Bb4 .  | A4 . . . . . . .
+  left     1? . 3? . 4? . 3? .   | 1? . 2? . 4? . . .
+  guitar   -
+  bass     -
+  brush    -
+  sweep    -
+  kick     -
+
+section silence
+  chords   F | F | F
+  guitar   -
+  bass     -
+  brush    -
+  sweep    -
+  kick     -
+
+// The children come from school, in G: on tiptoe first, then with an accordion.
+section G
+  chords   G6                    | Em7                   | Am7                   | D7
+  pluck    G4 - B4 D5 - B4 E5 -  | D5 - B4 - - - G4 A4   | C5 - E5 - - C5 A4 -   | F#4 - A4 - - - D5 C5
+  chords   Bm7                   | Em7                   | Am7 D7                | G6
+  pluck    B4 - D5 F#5 - D5 A5 - | G5 - E5 - - - B4 D5   | C5 - E5 - D5 C5 A4 -  | G4 - - - - - - -
+  ukulele  - - 234 - - - 234 -   | - - 234 - - 34 - 234
+  bass     R - - - F - - -       | R - - - F - N -
+  wood     - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - - - - - - -
+  wood     - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - D5 - B4 - G4 -
+  guitar   -
+  brush    -
+  sweep    -
+
+section G2 = G
+  pluck    - - - - - - - -       | - - - - D5 B4 - -     | - - - - - - - -       | - - - - A4 F#4 - -
+  pluck    - - - - - - - -       | - - - - B4 G4 - -     | - - - - - - - -       | - - D5 - B4 - G4 -
+  squeeze  G4 . B4 D5 . B4 E5 .  | D5 . B4 . . . G4 A4   | C5 . E5 . . C5 A4 .   | F#4 . A4 . . . D5 C5
+  squeeze  B4 . D5 F#5 . D5 A5 . | G5 . E5 . . . B4 D5   | C5 . E5 . D5 C5 A4 .  | G4 . . . . . - -
+  wood     -
+  brush    - - x - - - x -
+
+section H
+  chords   Cmaj7                 | Bm7                   | Am7                   | G6
+  fiddle   E5 . . G5 . . E5 .    | D5 . . . F#5 . - -    | C5 . . E5 . . C5 .    | B4 . . . D5 . - -
+  chords   Cmaj7                 | Bm7                   | Am7                   | D7sus D7
+  fiddle   E5 . . G5 . . B5 .    | A5 . . F#5 D5 . . .   | C5 . E5 . G5 . E5 .   | D5 . . . . . - -
+  pluck    - - - - - - - -       | - - - - - - F#4 A4    | - - - - - - - -       | - - - - - - G4 B4
+  pluck    - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - - - F#4 - A4 C5
+  ukulele  1 2 3 4 3 2 3 2
+  brush    - - x - - - x -
+  sweep    -
+  guitar   -
+
+section G3 = G2
+  chords   G6 | Em7 | Am7 | D7 | Bm7 | Em7 | Am7 D7 | G7
+  pluck    G4 - B4 D5 - B4 E5 -  | D5 - B4 - - - G4 A4   | C5 - E5 - - C5 A4 -   | F#4 - A4 - - - D5 C5
+  pluck    B4 - D5 F#5 - D5 A5 - | G5 - E5 - - - B4 D5   | C5 - E5 - D5 C5 A4 -  | G4 - - - - - - -
+  fiddle   B4 . . . D5 . . .     | G5 . . . E5 . - -     | C5 . . . E5 . . .     | A4 . . . D5 . - -
+  fiddle   D5 . . . F#5 . . .    | G5 . . . E5 . - -     | . . . . F#5 . . .     | F5 . . . D5 . - -
+
+// Evening sun: the first tune once more, by others than in the morning.
+section A4 = A2
+  vibes    - - - - - - - -       | - - - - - E4 G4 C5    | - - - - - - - -       | - - - - - G4 B4 D5
+  vibes    - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - E4 G4 C5 - - -
+  clarinet -
+  flute    G4 C5 E5 . . D5 E5 .  | C5 . . . A4 . - -     | A4 D5 F5 . . E5 F5 .  | D5 . . . B4 . - -
+  flute    B4 E5 G5 . . F5 G5 .  | E5 . . D5 C5 . A4 .   | F5 . E5 D5 B4 . D5 .  | C5 . . . . . - -
+  cello    E4 . . . . . . .      | C4 . . . E4 . . .     | F4 . . . . . . .      | D4 . . . G3 . . .
+  cello    B3 . . . . . . .      | C4 . . . E4 . . .     | A3 . . . D4 . . .     | C4 . . . . . - -
+
+section B2 = B
+  clarinet - - - - - - - -       | - - - - - D5 G5 F5    | - - - - - - - -       | - - - - - C5 E5 G5
+  clarinet - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - - - D5 . F5 .
+  nylon    A4 . C5 . E5 . . C5   | D5 . . . B4 . G4 .    | G4 . B4 . D5 . . B4   | C5 . . . A4 . E4 .
+  nylon    F4 . A4 . C5 . . A4   | Ab4 . . . C5 . D5 .   | E5 . . D5 C5 . G4 .   | C5 . . . B4 . . .
+  cello    C4 . . . . . . .      | B3 . . . . . . .      | B3 . . . . . . .      | A3 . . . C4 . . .
+  cello    F3 . . . A3 . . .     | C4 . . . Ab3 . . .    | G3 . . . . . . .      | G3 . . . . . - -
+  wood     -
+  brush    -
+
+section A5 = A2
+  vibes    G4 C5 E5 . . D5 E5 .  | C5 . . . A4 . - -     | A4 D5 F5 . . E5 F5 .  | D5 . . . B4 . - -
+  vibes    B4 E5 G5 . . F5 G5 .  | E5 . . D5 C5 . A4 .   | F5 . E5 D5 B4 . D5 .  | C5 . . . . . - -
+  clarinet - - - - - - - -       | - - - - - - E4 G4     | A4 . . . . . - -      | - - - - - - F4 G4
+  clarinet B4 . . . . . - -      | - - - - - - - -       | - - - - - - - -       | - - - - E4 . . .
+  guitar   1 - 3 - 2 - 4 -       | 1 - 3 - 4 - 3 2
+  brush    -
+  kick     o - - - - - - -
+  shaker   -
+  piano    -
+
+play A A2 B C D A3 rest E E2 F E3 quiet silence G G2 H G3 A4 B2 A5 rest
 """
 
 # The farm by day. G major, three in a bar, like walking beside somebody who is in no hurry.
@@ -121,6 +271,12 @@ track strum    ukulele   level=-14  pan=.35  room=.7 above=B3 strum=.012
 track bass     bass      level=-6   pan=0    room=.25 above=C2
 track frame    frame     level=-20  pan=.05  room=.7
 track shaker   shaker    level=-27  pan=.5   room=.6
+track clarinet clarinet  level=-5   pan=-.1  room=1.2
+track ocarina  ocarina   level=-6   pan=.15  room=1.2
+track squeeze  accordion level=-5   pan=-.15 room=1.1
+track harp     harp      level=-10  pan=.3   room=1.1 above=G3 strum=.05
+track thumbs   kalimba   level=-6   pan=-.1  room=1.2
+track low      harp      level=-11  pan=.2   room=1.1 above=G2
 
 section all
   picked   1 3 2 4 3 2           | 1 3 4 3 2 3
@@ -189,7 +345,142 @@ section A4 = A3
   guitar   G5 . . F#5 E5 .       | D5 . B4 . G4 .        | A4 . C5 B4 . A4       | G4 . . . . .
   mandolin -
 
-play A A2 B A3 C D A4
+// A pause: the last chord rings, and for a moment only the birds are heard.
+section rest
+  chords   G | G | G | G | G
+  harp     1356? . . . . .       | . . . . . .           | -                     | -                     | -
+  bass     R? . . . . .          | -                     | -                     | -                     | -
+  picked   -
+  frame    -
+
+// By the pond, in C. A clarinet and a harp look at their reflections.
+section E
+  chords   C                     | Am7                   | Dm7                   | G7
+  clarinet E5 . . D5 C5 .        | A4 . . C5 . .         | F5 . . D5 A4 .        | B4 . . . G4 .
+  chords   C/E                   | F                     | Dm7 G7                | C
+  clarinet G4 . . C5 E5 .        | F5 . . E5 C5 .        | A4 . C5 B4 . D5       | C5 . . . . .
+  harp     1? 2 3 4 3 2          | 1? 3 4 5 4 3
+  picked   -
+  frame    -
+  bass     R . . . . .
+
+section E2 = E
+  ocarina  E5 . . D5 C5 .        | A4 . . C5 . .         | F5 . . D5 A4 .        | B4 . . . G4 .
+  ocarina  G4 . . C5 E5 .        | F5 . . E5 C5 .        | A4 . C5 B4 . D5       | C5 . . . . .
+  clarinet E4 . . . . .          | C4 . . E4 . .         | F4 . . . . .          | D4 . . . . .
+  clarinet C4 . . . G4 .         | A4 . . . F4 .         | . . . D4 . F4         | E4 . . . . .
+  strum    - - 234 - 234 -
+  shaker   o - x o x o
+
+section F
+  chords   Am7                   | Em7                   | F                     | C/E
+  cello    A3 . . C4 E4 .        | D4 . . . B3 .         | C4 . . A3 F4 .        | E4 . . . C4 .
+  chords   Am7                   | Em7                   | F                     | G7sus G7
+  cello    C4 . . E4 A4 .        | G4 . . . E4 .         | F4 . . A4 C5 .        | C5 . . B4 . .
+  clarinet - - - - - -           | - - - - E4 G4         | A4 . . . . .          | G4 . . . - -
+  clarinet - - - - - -           | - - - - B4 D5         | C5 . . . A4 .         | G4 . . . - -
+  harp     1? 2 3 4 3 2          | 1? 3 4 5 4 3
+  picked   -
+  frame    x - - - - -
+  bass     R . . . . .           | R . . F . .
+
+section E3 = E2
+  clarinet E5 . . D5 C5 .        | A4 . . C5 . .         | F5 . . D5 A4 .        | B4 . . . G4 .
+  clarinet G4 . . C5 E5 .        | F5 . . E5 C5 .        | A4 . C5 B4 . D5       | C5 . . . . .
+  ocarina  - - - - - -           | - - - - E5 G5         | C6 . . . A5 .         | D5 . . . - -
+  ocarina  - - - - G5 .          | A5 . . . . .          | . . . G5 . F5         | E5 . . . . .
+  cello    E4 . . . . .          | . . . C4 . .          | D4 . . . . .          | . . . B3 . .
+  cello    C4 . . . . .          | A3 . . C4 . .         | . . . B3 . .          | G3 . . . . .
+
+// Noon. A thumb piano, and somebody who almost falls asleep over it.
+section noon
+  chords   G                     | Em7                   | C                     | G/B
+  thumbs   D5 . B4 G4 . .        | . . . - - -           | E5 . C5 G4 . .        | . . . - B4 D5
+  chords   Em7                   | Am7                   | C                     | D
+  thumbs   G5 . E5 B4 . .        | C5 . . . A4 .         | G4 . C5 E5 . .        | D5 . . . . .
+  low      1 . . 3 . .           | 1 . . 4 . .
+  picked   -
+  frame    -
+  bass     -
+
+section noon2 = noon
+  chords   G | Em7 | C | G/B | Em7 | Am7 | D7 | G
+  thumbs   D5 . B4 G4 . .        | . . . - - -           | E5 . C5 G4 . .        | . . . - B4 D5
+  thumbs   G5 . E5 B4 . .        | C5 . . . E5 .         | D5 . C5 A4 . .        | G4 . . . . .
+  harp     - - - - - -           | - - - 4? 5? 6?        | - - - - - -           | - - - - - -
+  harp     - - - - - -           | - - - 4? 5? 6?        | - - - - - -           | - - - - - -
+
+section silence
+  chords   G | G | G | G
+  picked   -
+  bass     -
+  frame    -
+
+// The neighbours sit on the wall and play a waltz in D.
+section G
+  chords   D                     | Bm7                   | Em7                   | A7
+  squeeze  F#5 . A5 . F#5 .      | D5 . . . B4 .         | E5 . G5 . E5 .        | C#5 . . . A4 .
+  chords   D/F#                  | G                     | Em7 A7                | D
+  squeeze  D5 . F#5 . A5 .       | B5 . . A5 G5 .        | G5 . E5 C#5 . E5      | D5 . . . . .
+  strum    - - 234 - 234 -
+  picked   1 - - - - -
+  frame    x - - - o -
+
+section G2 = G
+  squeeze  -
+  fiddle   F#5 . A5 . F#5 .      | D5 . . . B4 .         | E5 . G5 . E5 .        | C#5 . . . A4 .
+  fiddle   D5 . F#5 . A5 .       | B5 . . A5 G5 .        | G5 . E5 C#5 . E5      | D5 . . . . .
+  mandolin - - - - - -           | - - D5 F#5 A5 -       | - - - - - -           | - - A4 C#5 E5 -
+  mandolin - - - - - -           | - - - - - -           | - - - - - -           | - - F#5 D5 A4 -
+  shaker   o - x o x o
+
+section H = G
+  chords   G                     | D/F#                  | Em7                   | Bm7
+  squeeze  B4 . . D5 G5 .        | A5 . . F#5 D5 .       | E5 . . G5 B5 .        | A5 . . . F#5 .
+  chords   G                     | D/F#                  | Em7                   | A7sus A7
+  squeeze  B5 . . G5 D5 .        | F#5 . . . A5 .        | G5 . . F#5 E5 .       | D5 . . C#5 . .
+  cello    D4 . . . . .          | A3 . . . . .          | B3 . . . . .          | D4 . . . . .
+  cello    D4 . . . . .          | . . . . . .           | G3 . . . . .          | E4 . . . . .
+  picked   1 3 2 4 3 2
+
+section G3 = G2
+  chords   D | Bm7 | Em7 | A7 | D/F# | G | Em7 A7 | D7
+  squeeze  D4+A4 . . . . .       | D4+F#4 . . . . .      | E4+G4 . . . . .       | E4+G4 . . . . .
+  squeeze  D4+A4 . . . . .       | D4+B4 . . . . .       | E4+G4 . . . . .       | F#4+A4 . . . . .
+
+// Home again, in the evening light.
+section A5 = A2
+  guitar   -
+  clarinet D5 . . E5 D5 .        | B4 . . . G4 .         | E5 . . G5 E5 .        | D5 . . . B4 D5
+  clarinet G5 . . F#5 E5 .       | D5 . B4 . G4 .        | A4 . C5 B4 . A4       | G4 . . . . .
+  mandolin - - - - - -           | - - D5 G5 D5 B4       | - - - - - -           | - - G4 B4 - -
+  mandolin - - - - - -           | - - - - - -           | - - - - - -           | - - B4 D5 G5 -
+
+section B2 = B
+  flute    -
+  ocarina  G5 . . . F#5 E5       | F#5 . . D5 B4 .       | E5 . . . D5 C5        | D5 . . B4 G4 .
+  ocarina  G5 . . . F#5 E5       | C#5 . . E5 A5 .       | G5 . . . F#5 E5       | F#5 . . . - -
+  strum    -
+  harp     1? 2 3 4 3 2
+  picked   1 . . . . .
+
+section C2 = C
+  mandolin -
+  thumbs   G4 - C5 E5 - C5       | D5 - - B4 - -         | C5 - A4 E5 - C5       | G4 - - B4 - -
+  thumbs   G4 - C5 E5 - G5       | D5 - - B4 - -         | C5 - D5 E5 - C5       | D5 - - C5 - A4
+
+section D2 = D
+  whistle  -
+  fiddle   G5 . E5 B4 . E5       | G5 . E5 C5 . E5       | D5 . G5 B5 . A5       | F#5 . . . D5 .
+  fiddle   E5 . G5 B5 . G5       | E5 . . G5 E5 C5       | C5 . E5 A5 . G5       | F#5 . E5 D5 . C5
+
+section A6 = A2
+  strum    -
+  shaker   -
+  frame    -
+  picked   1 - 3 - 2 -           | 1 - 4 - 3 -
+
+play A A2 B A3 C D A4 rest E E2 F E3 noon noon2 silence G G2 H G3 A5 C2 D2 B2 A6 rest
 """
 
 # Evening, and visits to friends. D major, slow. A felt piano, a cello, and a music box that somebody forgot to close.
@@ -206,6 +497,11 @@ track left     piano     level=-7   pan=-.2  room=.9
 track harp     harp      level=-12  pan=.35  room=1.1 above=D4
 track warm     strings   level=-11  pan=0    room=1.2
 track bass     bass      level=-10  pan=0    room=.4 above=C2
+track ocarina  ocarina   level=-8   pan=.2   room=1.5
+track reed     clarinet  level=-7   pan=-.15 room=1.3
+track rill     harp      level=-9   pan=.3   room=1.1 above=G3
+track pluck    guitar    level=-9   pan=.25  room=1.1 above=F#3
+track low      harp      level=-12  pan=-.2  room=1.1 above=G2
 
 section all
   bass     R . . . . . . .
@@ -247,7 +543,85 @@ section A2 = A
   cello    A3 . . . . . . .      | B3 . . . D4 . . .     | D4 . . . . . . .      | E4 . . . C#4 . . .
   cello    B3 . . . . . . .      | A3 . . . D4 . . .     | G3 . . . A3 . . .     | F#3 . . . . . - -
 
-play A B A2
+// A pause: the last chord rings, and for a moment only the crickets are heard.
+section rest
+  chords   D | D | D
+  piano    F#4+A4+D4? . . . . . . . | -                  | -
+  bass     R? . . . . . . .      | -                     | -
+
+// The moon over the fields, in G. A harp, an ocarina far away, and strings that only breathe.
+section C
+  chords   G                     | Em7                   | C                     | D
+  ocarina  B4 . . . D5 . G5 .    | F#5 . E5 . B4 . . .   | C5 . . . E5 . G5 .    | F#5 . . . D5 . . .
+  chords   G/B                   | Em7                   | Am7                   | Dsus D
+  ocarina  D5 . . . G5 . B5 .    | B5 . A5 . E5 . . .    | C5 . . . E5 . C5 .    | D5 . . . . . - -
+  rill     1? 2 3 4 5 4 3 2      | 1? 3 4 5 4 3 2 3
+  warm     B3+D4 . . . . . . .   | B3+D4 . . . . . . .   | C4+E4 . . . . . . .   | A3+D4 . . . . . . .
+  warm     B3+D4 . . . . . . .   | B3+E4 . . . . . . .   | C4+E4 . . . . . . .   | A3+D4 . . . . . . .
+
+section C2 = C
+  chords   G | Em7 | C | D | G/B | Em7 | Am7 D7 | G
+  ocarina  - - - - - - - -       | - - - - - - E5 F#5    | G5 . . . . . - -      | - - - - - - F#5 A5
+  ocarina  B5 . . . . . - -      | - - - - - - - -       | - - - - - - - -       | - - - - - - - -
+  reed     B4 . . . D5 . G4 .    | B4 . A4 . E4 . . .    | E5 . . . C5 . G4 .    | F#4 . . . A4 . . .
+  reed     D5 . . . G5 . D5 .    | B4 . A4 . E4 . . .    | C5 . . . A4 . F#4 .   | G4 . . . . . - -
+  warm     B3+D4 . . . . . . .   | B3+D4 . . . . . . .   | C4+E4 . . . . . . .   | A3+D4 . . . . . . .
+  warm     B3+D4 . . . . . . .   | B3+E4 . . . . . . .   | C4+E4 . . . A3+D4 . . . | B3+D4 . . . . . . .
+
+section D
+  chords   Em7                   | Bm7                   | Cmaj7                 | G/B
+  cello    G3 . . . B3 . E4 .    | D4 . . . F#4 . . .    | E4 . . . G4 . E4 .    | D4 . . . B3 . . .
+  chords   Am7                   | Em7                   | Cmaj7                 | D7sus D7
+  cello    C4 . . . E4 . A4 .    | G4 . . . E4 . . .     | E4 . . . D4 . C4 .    | D4 . . . . . - -
+  reed     - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - - - G4 . B4 .
+  reed     C5 . . . . . - -      | - - - - - - - -       | - - - - - - - -       | - - - - F#4 . A4 .
+  rill     1? . 3 . 5 . 3 .
+
+// Everybody sleeps. Only the music box has not noticed.
+section quiet
+  chords   G                     | D/F#                  | Em7                   | D
+  box      D5 . . B4 G4 . . .    | A4 . . . . . - -      | G4 . . B4 E5 . . .    | D5 . . . . . - -
+  chords   Cmaj7                 | G/B                   | Am7 D7                | G
+  box      E5 . . G5 E5 . . .    | D5 . . . . . B4 .     | C5 . . E5 F#5 . A5 .  | G5 . . . . . - -
+  low      1? . . . 3? . . .
+  bass     -
+
+section silence
+  chords   G | G
+  bass     -
+
+// The last light behind a window, in B minor: two who talk softly.
+section E
+  chords   Bm7                   | Gmaj7                 | D/F#                  | A
+  reed     D5 . . . B4 . F#4 .   | D5 . . . B4 . . .     | A4 . . . D5 . F#5 .   | C#5 . . . E5 . . .
+  chords   Em7                   | Gmaj7                 | D/F#                  | Asus A
+  reed     B4 . . . E5 . G5 .    | F#5 . . . D5 . . .    | D5 . . . A4 . F#4 .   | A4 . . . . . - -
+  cello    - - - - - - - -       | - - - - - - F#3 G3    | F#3 . . . . . - -     | - - - - - - E3 A3
+  cello    G3 . . . . . - -      | - - - - - - G3 B3     | A3 . . . . . - -      | D4 . . . C#4 . - -
+  pluck    1? . 3 . 4 . 3 .
+
+section F
+  chords   Gmaj7                 | D/F#                  | Em7                   | Bm7
+  cello    D4 . . . B3 . G3 .    | A3 . . . D4 . . .     | G4 . . . E4 . B3 .    | D4 . . . F#4 . . .
+  chords   Gmaj7                 | D/F#                  | Em7                   | A7sus A7
+  cello    D4 . . . B3 . G3 .    | A3 . . . F#4 . . .    | E4 . . . G4 . F#4 .   | E4 . . . . . - -
+  reed     F#4 . . . . . . .     | . . . . A4 . . .      | B4 . . . . . . .      | A4 . . . . . - -
+  reed     B4 . . . . . . .      | A4 . . . D5 . . .     | B4 . . . . . . .      | D5 . . . C#5 . - -
+  pluck    1? . 3 . 4 . 3 .
+  warm     B3+D4 . . . . . . .   | A3+D4 . . . . . . .   | B3+E4 . . . . . . .   | B3+D4 . . . . . . .
+  warm     B3+D4 . . . . . . .   | A3+D4 . . . . . . .   | B3+E4 . . . . . . .   | G3+E4 . . . . . . .
+
+// And the piano again, more slowly still, with the strings in place of its left hand.
+section A3
+  chords   Dmaj7                 | Gmaj7                 | Bm7                   | Asus A
+  piano    F#5 . . E5 D5 . A4 .  | B4 . . . . . D5 .     | F#5 . . E5 D5 . C#5 . | D5 . . . C#5 . A4 .
+  chords   Gmaj7                 | D/F#                  | Em7 A7                | D
+  piano    B4 . . D5 G5 . F#5 .  | F#5 . . E5 D5 . A4 .  | G4 . B4 . C#5 . E5 .  | D5 . . . . . . .
+  rill     1? . 3? . 5? . 3? .
+  warm     F#3+A3 . . . . . . .  | G3+B3 . . . . . . .   | F#3+B3 . . . . . . .  | E3+A3 . . . . . . .
+  warm     G3+B3 . . . . . . .   | F#3+A3 . . . . . . .  | G3+B3 . . . E3+A3 . . . | F#3+A3 . . . . . . .
+
+play A B A2 rest C D C2 quiet silence E F A3 rest
 """
 
 # The harbour and adventures. D minor with a bright sixth, in six: two steps to a bar, rope, salt and a little courage.
@@ -394,10 +768,15 @@ track bells    handbell  level=-6   pan=.3   room=1.2
 track flute    flute     level=-4   pan=.1   room=1.2
 track horn     horn      level=-5   pan=-.2  room=1.3
 track hum      choir     level=-11  pan=0    room=1.3
-track harp     harp      level=-8   pan=.35  room=1   above=D4
+track harp     harp      level=-8   pan=.35  room=1   above=D4 strum=.05
 track guitar   guitar    level=-9   pan=-.35 room=.8  above=D3
 track bass     bass      level=-7   pan=0    room=.3  above=C2
 track jingle   jingle    level=-27  pan=.4   room=1
+track clarinet clarinet  level=-5   pan=-.15 room=1.2
+track fiddle   fiddle    level=-5   pan=.2   room=1.2
+track cello    cello     level=-6   pan=-.1  room=1.2
+track nylon    guitar    level=-3   pan=-.1  room=1.1
+track strum    ukulele   level=-13  pan=.35  room=.8  above=A3 strum=.012
 
 section all
   guitar   1 3 2 4 3 4 2 3       | 1 3 4 3 2 3 4 3
@@ -435,7 +814,108 @@ section A3 = A2
   box      - - D6 - A5 - F#5 -   | - - C#6 - A5 - E5 -   | - - D6 - B5 - F#5 -   | - - D6 - B5 - G5 -
   box      - - D6 - A5 - F#5 -   | - - B5 - G5 - E5 -    | - - A5 - G5 - E5 -    | - - A5 - D6 - - -
 
-play A A2 B A3
+// A pause: the last chord rings, and for a moment only the snow is heard.
+section rest
+  chords   D | D | D
+  harp     1345? . . . . . . .   | . . . . - - - -       | -
+  bass     R? . . . . . . .      | -                     | -
+  guitar   -
+  jingle   -
+
+// A sleigh goes by, in G: first a clarinet sits in it, then a fiddle.
+section E
+  chords   G                     | Em7                   | C                     | D7
+  clarinet B4 . D5 . G5 . D5 .   | E5 . . . B4 . - -     | E5 . G5 . C6 . G5 .   | A5 . . . F#5 . - -
+  chords   G/B                   | C                     | Am7 D7                | G
+  clarinet D5 . G5 . B5 . A5 .   | G5 . . . E5 . C5 .    | C5 . E5 . F#5 . A5 .  | G5 . . . . . - -
+  strum    - - 234 - - - 234 -
+  guitar   1 - - - 3 - - -
+
+section E2 = E
+  clarinet - - - - - - - -       | - - - - - - G4 B4     | C5 . . . . . - -      | - - - - - - A4 C5
+  clarinet B4 . . . . . - -      | - - - - - - - -       | - - - - - - - -       | - - - - B4 . D5 .
+  fiddle   B4 . D5 . G5 . D5 .   | E5 . . . B4 . - -     | E5 . G5 . C6 . G5 .   | A5 . . . F#5 . - -
+  fiddle   D5 . G5 . B5 . A5 .   | G5 . . . E5 . C5 .    | C5 . E5 . F#5 . A5 .  | G5 . . . . . - -
+
+section F
+  chords   C                     | G/B                   | Am7                   | Em7
+  cello    E4 . . . G4 . C4 .    | D4 . . . B3 . . .     | C4 . . . E4 . A4 .    | G4 . . . . . - -
+  chords   C                     | G/B                   | Am7                   | D7sus D7
+  cello    E4 . . . G4 . C5 .    | D5 . . . B4 . . .     | C5 . . . A4 . E4 .    | G4 . . . F#4 . - -
+  harp     1? 2 3 4 5 4 3 2
+  guitar   1 . . . 3 . . .
+  clarinet - - - - - - - -       | - - - - - - D5 G5     | E5 . . . . . - -      | - - - - - - B4 D5
+  clarinet E5 . . . . . - -      | - - - - - - - -       | - - - - - - - -       | - - - - C5 . A4 .
+
+section E3 = E
+  clarinet B4 . D5 . G5 . D5 .   | E5 . . . B4 . - -     | E5 . G5 . C6 . G5 .   | A5 . . . F#5 . - -
+  clarinet D5 . G5 . B5 . A5 .   | G5 . . . E5 . C5 .    | C5 . E5 . F#5 . A5 .  | G5 . . . . . - -
+  fiddle   D4 . . . B4 . . .     | G4 . . . . . - -      | G4 . . . E5 . . .     | C5 . . . . . - -
+  fiddle   B4 . . . D5 . . .     | E5 . . . C5 . . .     | . . . . A4 . C5 .     | B4 . . . . . - -
+  bells    - - - - - - - -       | - - - - - - G5 B5     | - - - - - - - -       | - - - - - - D5 F#5
+  bells    - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - - - D5 . G5 .
+
+// It snows again. People hum at the window.
+section quiet
+  chords   D                     | G/B                   | A/C#                  | D
+  hum      D4+F#4+A4 . . . . . . . | D4+G4+B4 . . . . . . . | E4+A4 . . . . . . . | D4+F#4+A4 . . . . . . .
+  chords   Bm                    | G                     | Asus A                | D
+  hum      D4+F#4+B4 . . . . . . . | D4+G4+B4 . . . . . . . | D4+A4 . . . C#4+A4 . . . | D4+F#4+A4 . . . . . . .
+  box      - - - - - - - -       | - - - - - - D5 G5     | E5 . . . . . - -      | - - - - - - F#5 A5
+  box      F#5 . . . D5 . - -    | - - - - - - B4 D5     | D5 . . . C#5 . - -    | D5 . . . . . - -
+  guitar   -
+  jingle   -
+  bass     R? . . . . . . .
+
+section silence
+  chords   D | D
+  guitar   -
+  jingle   -
+  bass     -
+
+// A walk through the white wood, in B minor, and a light at its end.
+section G
+  chords   Bm                    | F#m7                  | G                     | D/F#
+  nylon    D5 . . E5 F#5 . B4 .  | C#5 . . . A4 . - -    | B4 . . D5 G5 . F#5 .  | A5 . . . F#5 . - -
+  chords   Em7                   | Bm                    | G                     | Asus A
+  nylon    G5 . . F#5 E5 . B4 .  | D5 . . . F#5 . - -    | B4 . D5 . G5 . B5 .   | A5 . . . . . - -
+  harp     1? - 3 - 2? - 4 -     | 1? - 3 - 4? - 3 -
+  guitar   -
+  bass     R . . . . . . .
+
+section H = G
+  chords   G                     | A                     | F#m7                  | Bm
+  flute    D5 . . . G5 . B5 .    | A5 . . . E5 . - -     | C#5 . . . F#5 . A5 .  | D5 . . . F#5 . - -
+  chords   Em7                   | D/F#                  | G                     | A7sus A7
+  flute    G5 . . . E5 . B4 .    | A4 . . . D5 . F#5 .   | B4 . . . D5 . G5 .    | E5 . . . C#5 . - -
+  nylon    -
+  cello    B3 . . . D4 . . .     | C#4 . . . E4 . . .    | E4 . . . C#4 . . .    | B3 . . . D4 . . .
+  cello    B3 . . . G3 . . .     | A3 . . . D4 . . .     | . . . . B3 . . .      | D4 . . . C#4 . . .
+  guitar   1 . . . 3 . . .
+
+// Home, where the same tune is still playing.
+section A4 = A2
+  box      - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - - - - - G5 B5
+  box      A5 . . . . . - -      | - - - - - - - -       | - - - - - - - -       | - - D5 F#5 A5 . - -
+  clarinet D5 . . A4 F#5 . E5 .  | E5 . . . C#5 . A4 .   | D5 . . F#5 B5 . A5 .  | G5 . . . . . - -
+  clarinet F#5 . . G5 A5 . F#5 . | G5 . F#5 . E5 . D5 .  | C#5 . . D5 E5 . A4 .  | D5 . . . . . - -
+
+section B2 = B
+  horn     -
+  fiddle   B4 . . . D5 . G4 .    | A4 . . . F#4 . D4 .   | G4 . . A4 B4 . E4 .   | F#4 . . . . . - -
+  fiddle   B4 . . . D5 . G4 .    | A4 . . . D5 . A4 .    | B4 . . A4 G4 . B4 .   | A4 . . . . . - -
+  jingle   -
+
+section A5 = A
+  chords   D | A/C# | Bm | G/B | D/F# | Em7 | A7 | D
+  box      D5 . . A4 F#5 . E5 .  | E5 . . . C#5 . A4 .   | D5 . . F#5 B5 . A5 .  | G5 . . . . . - -
+  box      F#5 . . G5 A5 . F#5 . | G5 . F#5 . E5 . D5 .  | C#5 . . D5 E5 . A4 .  | D5 . . . . . - -
+  harp     1? - 3? - 2? - 4? -
+  guitar   -
+  bass     R . . . . . . .
+  jingle   -
+
+play A A2 B A3 rest E E2 F E3 quiet silence G H A4 B2 A5 rest
 """
 
 # A fair, a finished family task, a prize for all: everybody plays, then one last chord. D major.
@@ -597,7 +1077,7 @@ def perform(text):
         for track, content in parts.items():
             if track == "chords":
                 continue
-            if bars % len(content) and len(content) < bars:
+            if bars % len(content):
                 raise SystemExit(f"{name}: {track} has {len(content)} bars, chords {bars}")
             held = None
             for b in range(bars):
