@@ -13,6 +13,7 @@ public sealed class LocalConversations
     private const int LongestId = 100;
 
     private readonly Dictionary<string, LocalConversation> open = [];
+    private readonly AnsweredRequests<OrderedMap> answered = new();
     private readonly LocalGuilds guilds;
     private readonly LocalRealtime realtime;
 
@@ -60,10 +61,9 @@ public sealed class LocalConversations
             Forget(conversation.Id);
             return null;
         });
-        Add("message", (player, conversation, arguments) => new OrderedMap
-        {
-            ["messageID"] = Say(player, conversation, Text(arguments, "text"), Text(arguments, "meta")),
-        });
+        Add("message", (player, conversation, arguments) => answered.Once(
+            Text(Json.ReadMap(Text(arguments, "meta")) ?? [], RequestNumbers.Key),
+            () => new OrderedMap { ["messageID"] = Say(player, conversation, Text(arguments, "text"), Text(arguments, "meta")) }));
         Add("editMessage", (player, conversation, arguments) => Own(player, conversation, arguments)["meta"] = Text(arguments, "meta"));
         Add("removeMessage", (player, conversation, arguments) =>
         {

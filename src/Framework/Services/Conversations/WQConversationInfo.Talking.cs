@@ -18,8 +18,18 @@ public sealed partial class WQConversationInfo
     /// <param name="callback">Gets the reason of a failure, or null.</param>
     public bool SendMessage(string? text, OrderedMap? extraData, Action<string?>? callback)
     {
-        QXConversationManager.AddMessageToConversation(
-            Id, text, Qid, Json.Write(extraData), useProfanityFiltering: true, (_, problem) => callback?.Invoke(problem));
+        var message = $"{Id} {text} {Json.Write(extraData)}";
+        var number = RequestNumbers.Take(message);
+        var meta = new OrderedMap(extraData ?? []) { [RequestNumbers.Key] = number };
+        QXConversationManager.AddMessageToConversation(Id, text, Qid, Json.Write(meta), useProfanityFiltering: true, (_, problem) =>
+        {
+            // If the answer got lost, the message itself may have come back.
+            if (ReceivedMessages.Exists(said => said.Meta?.GetValueOrDefault(RequestNumbers.Key) as string == number))
+                problem = null;
+            if (problem is not null)
+                RequestNumbers.Keep(message, number);
+            callback?.Invoke(problem);
+        });
         return true;
     }
 
