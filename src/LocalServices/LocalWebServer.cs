@@ -13,6 +13,7 @@ public sealed class LocalWebServer() : DelegatingHandler(HTTP.Request.MakeHandle
     public const string Address = "http://shopvane.invalid/";
 
     private readonly Dictionary<string, Func<HttpRequestMessage, Task<byte[]?>>> answers = [];
+    private readonly AnsweredRequests<Task<byte[]?>> answered = new();
 
     /// <summary>Faults to imitate, by the path of the service. Services that aren't listed answer correctly.</summary>
     public ConcurrentDictionary<string, AnswerKind> Answers { get; } = [];
@@ -90,12 +91,15 @@ public sealed class LocalWebServer() : DelegatingHandler(HTTP.Request.MakeHandle
         if (kind == AnswerKind.Twice)
         {
             var sent = request.Content is { } content ? await content.ReadAsByteArrayAsync(cancellation).ConfigureAwait(false) : [];
-            await answer(request).WaitAsync(cancellation).ConfigureAwait(false);
+            await AnswerOnce().WaitAsync(cancellation).ConfigureAwait(false);
             request.Content = new ByteArrayContent(sent);
         }
-        var body = await answer(request).WaitAsync(cancellation).ConfigureAwait(false);
+        var body = await AnswerOnce().WaitAsync(cancellation).ConfigureAwait(false);
         if (kind == AnswerKind.Late)
             await Background.Aside(Task.Delay(Lateness, cancellation)).ConfigureAwait(false);
         return kind == AnswerKind.Wrong ? "<html>"u8.ToArray() : body;
+
+        Task<byte[]?> AnswerOnce() =>
+            answered.Once(request.Headers.TryGetValues(RequestNumbers.Key, out var numbers) ? numbers.First() : null, () => answer(request))!;
     }
 }

@@ -166,7 +166,7 @@ public sealed class GuildServiceTests : ServicesTest
     [Theory]
     [InlineData(AnswerKind.Wrong, GuildsV2.Result.NetworkFail)]
     [InlineData(AnswerKind.Never, GuildsV2.Result.NetworkFail)]
-    [InlineData(AnswerKind.Twice, GuildsV2.Result.MethodFail)]
+    [InlineData(AnswerKind.Twice, GuildsV2.Result.Success)]
     public void GuildCallIsAnsweredEvenIfTheServiceFails(AnswerKind kind, GuildsV2.Result expected)
     {
         StandIns.Web.Answers["guilds/"] = kind;

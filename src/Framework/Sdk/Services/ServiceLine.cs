@@ -37,6 +37,9 @@ public sealed class ServiceLine(Func<string> address)
             return;
         }
         Sign(request, session);
+        // A request that breaks off is made again, but must count only once.
+        if (!method.Equals("get", StringComparison.OrdinalIgnoreCase))
+            request.headers.Add(RequestNumbers.Key, Rng.StrongId());
         if (body is not null)
             request.headers.Add("Content-Type", "application/json");
         request.artificialFailure = FailEveryRequest || FailNextRequest;
