@@ -10,6 +10,7 @@ namespace Shopvane.LocalServices;
 public sealed class LocalFamilies
 {
     private readonly LocalGameLogic logic;
+    private readonly AnsweredRequests<Action<DataStream>[]> answered = new();
 
     public LocalFamilies(LocalGameLogic logic)
     {
@@ -20,7 +21,10 @@ public sealed class LocalFamilies
         Add(NetProtocols.C_UI_ALLY_ROLE_LIST_VIEW, static _ => [Members]);
         logic.AddBetweenFrames(NetProtocols.C_UI_ALLY_APPLY, static request => request.ReadInt32(), Apply);
         logic.AddBetweenFrames(NetProtocols.C_UI_CREATE_ALLY, static request => request.ReadString8(), Found);
-        logic.AddBetweenFrames(NetProtocols.C_UI_ALLY_TASK_COMMIT, static request => request.ReadByte(), HandIn);
+        // Deeds, which nobody does again because of a lost answer, have no number.
+        logic.AddBetweenFrames(NetProtocols.C_UI_ALLY_TASK_COMMIT,
+            static request => (Task: request.ReadByte(), Number: request.Left > 0 ? request.ReadString8() : null),
+            asked => answered.Once(asked.Number, () => HandIn(asked.Task)));
         Add(NetProtocols.C_UI_ALLY_SELF_EXIT, static _ =>
         {
             Book.Leave();

@@ -15,19 +15,22 @@ public static class FamilyHandIn
     /// <param name="accepted">Called when the family has counted it.</param>
     public static void Send(FamilyTask task, string item, int amount, Component? place, Action? accepted = null)
     {
-        Prefs.SetString(Asked, string.Create(CultureInfo.InvariantCulture, $"{task.taskType}|{task.numPersubmit}|{item}|{amount}"));
+        // A player who tries again because no answer came hands in the same piece, which the server knows by its number.
+        var number = Prefs.GetString(Asked).Split('|') is [var type, .., var last] && type == $"{task.taskType}" ? last : Rng.StrongId();
+        Prefs.SetString(Asked, string.Create(CultureInfo.InvariantCulture, $"{task.taskType}|{task.numPersubmit}|{item}|{amount}|{number}"));
         FamilyHelper.Send(NetProtocols.C_UI_ALLY_TASK_COMMIT, _ =>
         {
             Settle(place != null ? place.Owner.Position : Vector3.Zero);
+            Prefs.DeleteKey(Asked);
             WQEngineNotifications.RaiseSound("sndFamilyTask");
             accepted?.Invoke();
-        }, null, "b", task.taskType);
+        }, null, "bs", task.taskType, number);
     }
 
     /// <summary>Takes what was handed in and gives the reward, if the family has counted it and that wasn't done yet.</summary>
     internal static void Settle(Vector3 from)
     {
-        if (Prefs.GetString(Asked).Split('|') is not [var type, var left, var item, var amount]
+        if (Prefs.GetString(Asked).Split('|') is not [var type, var left, var item, var amount, ..]
             || FamilyInfoMgr.Instance.mFamilyTask.Find(task => $"{task.taskType}" == type) is not { } now
             || now.numPersubmit >= int.Parse(left, CultureInfo.InvariantCulture))
             return;
