@@ -11,6 +11,8 @@ public static class LocalTrees
     private const int Ripe = MoneyTreeState.MT_STATE_MATURE, Growing = MoneyTreeState.MT_STATE_GROWING;
     private const int GuardLevel = 3, SecondsToNotice = 10 * WQTime.MINUTE;
 
+    private static readonly PerRun<AnsweredRequests<OrderedMap>> Answered = new(static () => new());
+
     public static byte[]? Answer(HttpRequestMessage request)
     {
         var form = HttpUtility.ParseQueryString(request.RequestUri?.Query ?? "");
@@ -18,13 +20,13 @@ public static class LocalTrees
         var answer = logic == "TreeStatus" ? Status(id)
             // Players may only plant, harvest and raid in their own name.
             : id != SocialNet.UserID ? Refuse("not signed in")
-            : logic switch
+            : Answered.Value.Once(form[RequestNumbers.Key], () => logic switch
             {
                 "TreePlant" => Plant(id, Number(form["toboLevel"]), Number(form["motion"]), Number(form["kelvLevel"])),
                 "TreeHarvest" => Harvest(id),
                 "TreeSteal" => Raid(Id(form["fid"]), Number(form["toboLvel"]), Number(form["motionTobo"])),
                 _ => Refuse("unknown command"),
-            };
+            });
         return Encoding.UTF8.GetBytes(Json.Write(answer));
     }
 

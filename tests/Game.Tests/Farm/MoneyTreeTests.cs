@@ -61,6 +61,28 @@ public sealed class MoneyTreeTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
+    public void APlantedCoinIsPaidForEvenIfTheGameIsKilledBeforeItKnows()
+    {
+        game.GoToTheFarm();
+        Prefs.SetInt("firstMoneyTree", 1);
+        var tree = $"TreeOf_{SocialNet.UserID}";
+        Prefs.DeleteKey(tree);
+        Trees.LookAgain();
+        game.Run(2f);
+        JourneySteps.All["have"]("coin 1000");
+        MoneyTreeScript.instance!.TrySeed();
+        game.WaitFor(() => Prefs.HasKey(tree), "Nothing is planted");
+        WQGameManager.Instance!.SaveUserBlob(saveImmediate: true);
+        Assert.Equal(1000, Coins);
+        game.KillAndRestart();
+        game.GoToTheFarm();
+        Assert.Equal((Growing, 1000 - Trees.GetConfig(WQLevelManager.CurLevel).seedCoin), (Trees.MyState.state, Coins));
+        Prefs.DeleteKey(tree);
+        Trees.LookAgain();
+        game.Run(2f);
+    }
+
+    [Fact]
     public void TheMoneyTreeGrowsWhileTheGameIsClosedEvenIfTheServerIsDown()
     {
         Prefs.SetInt("firstMoneyTree", 1);

@@ -65,9 +65,12 @@ public sealed partial class MoneyTreeManager
             failed(false);
             return;
         }
-        new HTTP.Request("GET", $"{SocialNet.WEB_URL}?{command}").Send(request =>
+        var number = RequestNumbers.Take(command);
+        new HTTP.Request("GET", $"{SocialNet.WEB_URL}?{command}&{RequestNumbers.Key}={number}").Send(request =>
         {
             var answer = SocialNet.checkRequestForErrors(request, isTip: false) ? null : Json.ReadMap(request.response!.Text);
+            if (answer is null)
+                RequestNumbers.Keep(command, number);
             if (answer is not null && SavedValue.Read(answer, "status", 0) == Success)
             {
                 done(answer);

@@ -88,6 +88,9 @@ public sealed partial class MoneyTreeManager : Component
         timestamp = Clock.RealTime;
         Grow(myState, passed);
         Grow(VashState, passed);
+        // If the answer to planting got lost, the server tells later that the tree grows.
+        if (myState is { state: not MoneyTreeState.MT_STATE_SEED } && WQEntityChunkManager.AllEntitiesLoaded)
+            MoneyTreeScript.Settle();
         if (otherState is { uid: not 0 })
             Grow(otherState, passed);
         if (VashState is not { state: MoneyTreeState.MT_STATE_MATURE, delayHarvetSeconds: > 0f } raided)

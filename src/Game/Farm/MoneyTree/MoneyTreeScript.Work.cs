@@ -8,6 +8,9 @@ public sealed partial class MoneyTreeScript
 
     private const string Reason = "MoneyTreeScriptCost";
 
+    /// <summary>Saves the price of the coin that the player has planted last, until it is paid.</summary>
+    private const string Owed = "MoneyTreeOwed";
+
     /// <summary>The window that tells what was planted, or won on a raid.</summary>
     public WQDialog MoneyTreeTipsDialog;
 
@@ -35,7 +38,7 @@ public sealed partial class MoneyTreeScript
     {
         var price = SeedPrice;
         KeyValuePair<string, int>[] cost = [KeyValuePair.Create(Coin, price)];
-        if (InventoryHelper.Currency is not { } purse)
+        if (InventoryHelper.Currency is not { } purse || state is not { state: MoneyTreeState.MT_STATE_SEED } tree)
             return;
         if (!InventoryHelper.CheckItems(cost, purse))
         {
@@ -43,7 +46,10 @@ public sealed partial class MoneyTreeScript
             MissingItems.Check(purse, cost, null);
             return;
         }
-        var (own, tree) = (JueseDataManager.LevelOf(JueseEnum.toboDa1), state!);
+        // Saved before the server plants the coin, as its answer may get lost.
+        Prefs.SetInt(Owed, price);
+        WQGameManager.RequestSaveUserBlob();
+        var own = JueseDataManager.LevelOf(JueseEnum.toboDa1);
         Send($"logic=TreePlant&id={SocialNet.UserID}&toboLevel={own}&motion={JueseDataManager.emotionValueToboda}"
             + $"&kelvLevel={JueseDataManager.LevelOf(JueseEnum.KVH1)}&kelvMotion={JueseDataManager.emotionValueKVH}"
             + $"&tbSkin={JueseDataManager.GetBestUnlockRole(JueseEnum.toboDa1).index}"
@@ -51,12 +57,22 @@ public sealed partial class MoneyTreeScript
         {
             MoneyTreeState.ParseTreeJson(answer, tree);
             MoneyTreeManager.Instance?.SaveAll();
-            purse.DeductInventory(cost, Reason);
+            Settle();
             WQUIManager.Instance?.FallCoin(Coin, price, Crown);
             StopSteal(endTool: false);
             Tell(MoneyTreeTipsDialog)?.Setup(1, PlantedText(tree.baseProduct, SavedValue.Read(answer, "rate", 0)));
             WQGameManager.RequestSaveUserBlob();
         });
+    }
+
+    /// <summary>Takes the price of the coin that the player has planted, if that is still to be done.</summary>
+    internal static void Settle()
+    {
+        if (Prefs.GetInt(Owed) is not (> 0 and var price))
+            return;
+        Prefs.DeleteKey(Owed);
+        InventoryHelper.Currency?.Remove(Coin, Math.Min(price, InventoryHelper.CountOf(Coin)), Reason);
+        WQGameManager.RequestSaveUserBlob();
     }
 
     public void Harvest()
