@@ -4,7 +4,7 @@ namespace Shopvane;
 
 public sealed partial class AllianceInfo
 {
-    private const string Asked = "Alliance_Founding";
+    private const string Asked = "Alliance_Founding", Left = "Alliance_Leaving";
 
     /// <summary>Founds an alliance. The price is taken once the alliance has appeared, at the next start if need be.</summary>
     /// <param name="callback">Gets the answer once the player's alliance has been fetched again.</param>
@@ -37,15 +37,24 @@ public sealed partial class AllianceInfo
         Prefs.DeleteKey(Asked);
     }
 
-    public void Leave(Action<GuildsV2.CallbackArgs> callback) => Remove(null, args =>
+    /// <summary>Leaves the alliance. The knights that the player has lent there are forgotten once the service says that the player is gone.</summary>
+    public void Leave(Action<GuildsV2.CallbackArgs> callback)
     {
-        if (args.Result == GuildsV2.Result.Success)
-        {
-            AllianceManager.ResetKnightsDonated();
-            AllianceManager.RaiseAllianceQuit(Id);
-        }
-        AllianceManager.Refresh(_ => callback(args));
-    });
+        Prefs.SetString(Left, Id);
+        WQGameManager.RequestSaveUserBlob();
+        Remove(null, args => AllianceManager.Refresh(_ => callback(args)));
+    }
+
+    /// <summary>Called whenever the service has told which alliance the player belongs to, if any.</summary>
+    internal static void SettleLeaving(string? present)
+    {
+        var left = Prefs.GetString(Left);
+        if (left.Length == 0 || left == present)
+            return;
+        Prefs.DeleteKey(Left);
+        AllianceManager.ResetKnightsDonated();
+        AllianceManager.RaiseAllianceQuit(left);
+    }
 
     /// <param name="playerName">The name that the others read in the chat; null says nothing there.</param>
     public void KickMember(string playerId, string? playerName, Action<GuildsV2.CallbackArgs>? callback) => Remove(playerId, args =>

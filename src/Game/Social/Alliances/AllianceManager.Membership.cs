@@ -78,6 +78,8 @@ public partial class AllianceManager
         {
             lastRefreshResult = args;
             var own = args.ResponseContainer?.SingleItem?.Guilds?.Find(static guild => guild.Roles?.Exists(MemberRoles.Contains) == true);
+            if (args.Result == GuildsV2.Result.Success)
+                AllianceInfo.SettleLeaving(own?.GuildId);
             if (args.Result != GuildsV2.Result.Success)
                 TryAgainSoon();
             else if (own?.GuildId != CurrentAlliance?.Id)
