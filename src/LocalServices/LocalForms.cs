@@ -14,9 +14,13 @@ public sealed class LocalForms : IFormServer
     /// <summary>Types of requests about friends.</summary>
     private const string Suggest = "0", Befriend = "1", List = "2", Look = "3", Unfriend = "4";
 
+    private readonly AnsweredRequests<HTTP.Response> answered = new();
+
     public void Send(string form, Action<HTTP.Request?> answer)
     {
-        var response = Answer(HttpUtility.ParseQueryString(form));
+        var read = HttpUtility.ParseQueryString(form);
+        // Questions are answered anew each time.
+        var response = answered.Once(read["logic"] == "Steal" ? read[RequestNumbers.Key] : null, () => Answer(read))!;
         App.Post(() => answer(HTTP.Request.Answered(LocalWebServer.Address, response)));
     }
 

@@ -35,7 +35,14 @@ public partial class SocialNet
         if (Forms is { } forms)
         {
             object[] escaped = [.. args.Select(static arg => Uri.EscapeDataString($"{arg}"))];
-            forms.Send(string.Format(CultureInfo.InvariantCulture, paramStr, escaped), requestHandler);
+            var form = string.Format(CultureInfo.InvariantCulture, paramStr, escaped);
+            var number = RequestNumbers.Take(form);
+            forms.Send($"{form}&{RequestNumbers.Key}={number}", request =>
+            {
+                if (!IsAnswered(request))
+                    RequestNumbers.Keep(form, number);
+                requestHandler(request);
+            });
             return;
         }
         QxLog.Info("net", $"The form {paramStr} is not sent");
@@ -112,7 +119,7 @@ public partial class SocialNet
     /// <param name="isTip">Whether to tell the player at once.</param>
     public static bool checkRequestForErrors(HTTP.Request? request, bool isTip)
     {
-        if (request is { isDone: true, response.status: < FirstError })
+        if (IsAnswered(request))
             return false;
         var text = GameText.Of("net_failed");
         if (isTip)
@@ -121,4 +128,6 @@ public partial class SocialNet
             sendWithCheckResult = text;
         return true;
     }
+
+    private static bool IsAnswered(HTTP.Request? request) => request is { isDone: true, response.status: < FirstError };
 }

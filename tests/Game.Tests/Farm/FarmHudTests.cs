@@ -162,6 +162,12 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Tap("Left/Add");
         var berries = Count("Strawberry_01") + HUD.vistMillStages.Count(static field => field.Get<WQDataScript>()!.ProtoInstanceName == "Strawberry_Crop_01");
         var ripe = HUD.vistMillStages.Count;
+        // The server hears the player, but its answer gets lost.
+        var forms = SocialNet.Forms;
+        SocialNet.Forms = new BadLine(forms);
+        game.Tap("BottomRight/Pick");
+        game.Run(2f);
+        SocialNet.Forms = forms;
         game.Tap("BottomRight/Pick");
         game.WaitFor(() => Count("Strawberry_01") == berries, "the berries never came");
         game.Run(2f);

@@ -109,7 +109,15 @@ public partial class MillStage
     {
         stealSum.Value -= offered;
         if (SocialNet.checkRequestForErrors(request, isTip: true))
+        {
+            if (this == null)
+                return;
+            // It can be picked again: the server gives the same answer, even if it has heard of the first try.
+            canStealFromServerNum = offered;
+            HUD.vistMillStages.Add(this);
+            ShowWhatIsLeft();
             return;
+        }
         var answer = request!.response!.Text.Split(':');
         if (answer is ["ok", var text, ..] && int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var amount))
         {
