@@ -8,6 +8,10 @@ namespace Shopvane.LocalServices;
 public sealed class LocalRedPackets
 {
     private const string GivenOn = "MarasRedPacketOn";
+
+    /// <summary>Saves whether a neighbour's packet waits for the player to take a share. If the game ends before that, the packet comes back.</summary>
+    private const string Waits = "MarasRedPacketWaits";
+
     private const int LeastOthers = 4;
     private const float SecondsBetweenOwn = 5f;
 
@@ -30,7 +34,7 @@ public sealed class LocalRedPackets
         {
             App.Post(() =>
             {
-                if (!HandOutInTheEvening())
+                if (!HandOutMaras())
                     HandOutOwn();
             });
             return [];
@@ -58,9 +62,19 @@ public sealed class LocalRedPackets
 
     private string Id => $"neighbour-{packets}";
 
-    /// <summary>Hands out a neighbour's red packet and tells the player about it.</summary>
-    /// <param name="neighbour">Null for Mara.</param>
-    public void HandOut(Neighbour? neighbour = null) => HandOut(Describe(neighbour ?? Valley.Mara), Valley.Rules.Packets.Gems);
+    /// <summary>Hands out Mara's red packet and tells the player about it.</summary>
+    public void HandOut()
+    {
+        Prefs.SetInt(Waits, 1);
+        HandOut(Describe(Valley.Mara), Valley.Rules.Packets.Gems);
+    }
+
+    /// <summary>Called when the player's share of a packet is in the purse.</summary>
+    internal static void NoteShare(RedPacketInfo packet)
+    {
+        if (packet.uid == (long)Valley.Mara.Id)
+            Prefs.DeleteKey(Waits);
+    }
 
     internal static RedPacketInfo Describe(Neighbour one) =>
         new() { uid = (long)one.Id, level = MarketConfManager.instance!.GetPriseLevel(one.Praise), face = one.Face, name = one.Name };
@@ -106,10 +120,12 @@ public sealed class LocalRedPackets
             return answer();
     }
 
-    private bool HandOutInTheEvening()
+    /// <summary>Hands out Mara's packet in the evening, or again if the player hasn't had a share of it.</summary>
+    private bool HandOutMaras()
     {
         var (rule, now) = (Valley.Rules.Packets, Clock.LocalNow);
-        if ((int)now.DayOfWeek != rule.MaraOnWeekday || now.Hour < rule.FromHour || IsOneThere || !OnceADay.Take(GivenOn))
+        var isDue = (int)now.DayOfWeek == rule.MaraOnWeekday && now.Hour >= rule.FromHour;
+        if (RedPacketNews.Current is not null || Prefs.GetInt(Waits) == 0 && !(isDue && OnceADay.Take(GivenOn)))
             return false;
         HandOut();
         return true;

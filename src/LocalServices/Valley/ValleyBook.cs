@@ -29,10 +29,15 @@ public sealed class ValleyBook : SavedComponent
     public override void Start()
     {
         LocalMail.WishGranted += ThankForGoods;
+        RedPacketList.ShareTaken += LocalRedPackets.NoteShare;
         MoveIn();
     }
 
-    public override void OnDestroy() => LocalMail.WishGranted -= ThankForGoods;
+    public override void OnDestroy()
+    {
+        LocalMail.WishGranted -= ThankForGoods;
+        RedPacketList.ShareTaken -= LocalRedPackets.NoteShare;
+    }
 
     /// <summary>Opens the neighbours' shops in the street.</summary>
     public static void MoveIn()

@@ -56,6 +56,7 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
         Tell(P.UI_TYPE_RESULT, static part => part.WriteByte(0));
         Assert.Null(game.Find(News));
         Assert.Null(game.Find("OpenRedPacket(Clone)"));
+        Prefs.DeleteKey("MarasRedPacketWaits");
     }
 
     [Fact]
@@ -111,9 +112,9 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
         Assert.Null(game.Find(News));
     }
 
-    /// <summary>The player's own packets are in the saved game until they are opened.</summary>
+    /// <summary>Packets are in the saved game until they are opened.</summary>
     [Fact]
-    public void ThePlayersOwnPacketsAppearOneByOneAndSurviveARestart()
+    public void UnopenedPacketsComeBackOneByOneAfterARestart()
     {
         JourneySteps.For(game)["close-dialogs"]("");
         game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
@@ -121,9 +122,10 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
         game.WaitFor(News, 60f);
         RedPacketPost.Send(1);
         game.WaitFor("GenericDialog(Clone)", 20f);
+        StandIns.Game.RedPackets.HandOut();
         game.SaveAndRestart();
         game.WaitFor(() => WQStartupManager.Finished, "The game has not started", 60f);
-        foreach (var gems in (int[])[120, 280])
+        foreach (var gems in (int[])[Valley.Rules.Packets.Gems, 120, 280])
             OpenNext(gems);
         Assert.Null(RedPacketPost.NextGems);
     }

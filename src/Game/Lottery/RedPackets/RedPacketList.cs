@@ -12,6 +12,9 @@ public class RedPacketList : Component
 
     private Action? answer;
 
+    /// <summary>Raised when the player has got a share of a packet for everybody.</summary>
+    public static event Action<RedPacketInfo>? ShareTaken;
+
     /// <summary>Reads the server's list of shares. If the player has just opened the packet, the player's share flies to the purse.</summary>
     public static void SList(DataStream reader)
     {
@@ -29,6 +32,7 @@ public class RedPacketList : Component
             Grant(own, packet?.Owner.Position ?? Vector3.Zero);
             if (opened.uid == (long)SocialNet.UserID)
                 RedPacketPost.TakeOpened();
+            ShareTaken?.Invoke(opened);
         }
         else if (packet is { IsOpened: true })
             // The same list has come once more.
