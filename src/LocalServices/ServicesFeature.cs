@@ -21,16 +21,15 @@ public sealed class ServicesFeature : Feature
 
     private static void Change(string path, string kind)
     {
-        if (!Enum.TryParse<AnswerKind>(kind, ignoreCase: true, out var answers)
-            || path is not (Everything or Publisher or Game) && !StandIns.Web.Services.Contains(path))
+        // The console makes all words lower case.
+        var services = StandIns.Web.Services.Where(service => path == Everything || service.Equals(path, StringComparison.OrdinalIgnoreCase)).ToList();
+        if (!Enum.TryParse<AnswerKind>(kind, ignoreCase: true, out var answers) || services.Count == 0 && path is not (Publisher or Game))
             throw new FormatException($"There is {Publisher}, {Game}, {string.Join(", ", StandIns.Web.Services)}");
         if (path is Everything or Publisher && GameCenter.Sdk is LocalPublisher publisher)
             publisher.Answers = answers;
         if (path is Everything or Game)
             StandIns.Game.Server.Answers = answers;
-        if (path is Publisher or Game)
-            return;
-        foreach (var service in path == Everything ? StandIns.Web.Services : [path])
+        foreach (var service in services)
             StandIns.Web.Answers[service] = answers;
     }
 }
