@@ -258,8 +258,10 @@ public sealed class AllianceTests : IDisposable
         game.WaitFor(() => game.Find("Alliances(Clone)/Tabs") is not null, "The window waits for ever");
     }
 
-    [Fact]
-    public void TheAllianceIsToldOfADepartureOnlyAfterItHappened()
+    [Theory]
+    [InlineData(AnswerKind.Right)]
+    [InlineData(AnswerKind.Wrong)]
+    public void TheAllianceIsToldOfADepartureOnlyAfterItHappened(AnswerKind answer)
     {
         Join();
         var heard = new List<bool>();
@@ -274,7 +276,10 @@ public sealed class AllianceTests : IDisposable
         game.Run(1f);
         game.Tap("Alliances(Clone)/Info/About/Own/More/Leave");
         game.Run(1f);
+        StandIns.Web.Answers["guilds/"] = answer;
         game.Tap("GenericDialog(Clone)/Buttons/First");
+        game.WaitFor(static () => StandIns.Guilds.GuildIdOf(Me) is null, "The player is still there");
+        StandIns.Web.Answers.Clear();
         game.WaitFor(() => heard.Count > 0, "Nobody hears of it", 20f);
         Assert.Equal([true], heard);
     }

@@ -42,7 +42,8 @@ public sealed partial class AllianceInfo
     {
         Prefs.SetString(Left, Id);
         WQGameManager.RequestSaveUserBlob();
-        Remove(null, args => AllianceManager.Refresh(_ => callback(args)));
+        // If the answer got lost, the player may be gone all the same.
+        Remove(null, args => AllianceManager.Refresh(_ => callback(Equals(AllianceManager.CurrentAlliance) ? args : AllianceProgrammaticResultArgs.Done)));
     }
 
     /// <summary>Called whenever the service has told which alliance the player belongs to, if any.</summary>
