@@ -4,6 +4,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.FarmTests;
 
 /// <summary>Buying, cancelling and selling on the farm with the buttons that a player has.</summary>
+[Trait("Process", "Streets")]
 public sealed class BuildStoreTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;

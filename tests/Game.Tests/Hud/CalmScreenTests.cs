@@ -4,6 +4,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.HudTests;
 
 /// <summary>At every stage of the game, the screen stays calm and everything fits on it.</summary>
+[Trait("Process", "Streets")]
 public sealed class CalmScreenTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private const int FewestButtons = 4, MostButtons = 8;

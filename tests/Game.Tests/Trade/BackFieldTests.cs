@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Shopvane.TradeTests;
 
 /// <summary>The exchange of goods with the field behind the hill.</summary>
+[Trait("Process", "Streets")]
 public sealed class BackFieldTests : IDisposable
 {
     private readonly StartedGame started = new();
