@@ -21,48 +21,48 @@ public sealed partial class SupermarketFeature : Feature
             Praise = 4, Lesson = "Expand", Note = static () => Use("BiggerHall"), Opens = static () => MarketHud.Instance!.ShowUpgrade(),
             IsThere = static () => SuperMarket.Instance?.marketLevel != MarketLevel.Market_LV_10, Row = "hud/rows/bigger-hall",
         },
-        new MarketEntry(HudGroup.Build, 4, "Decorate", "decorate", "Market:Decorate")
+        new MarketEntry(HudGroup.Build, 3, "Decorate", "decorate", "Market:Decorate")
         {
             Praise = 6, Lesson = "Decorate", Note = static () => Use("Decorate"), Dialog = nameof(MarketDecoratePanel),
         },
-        new MarketEntry(HudGroup.Build, 5, "Street", "bricks", "Market:Street")
+        new MarketEntry(HudGroup.Build, 4, "Street", "bricks", "Market:Street")
         {
             Praise = MarketBuilding.StreetLevel, Lesson = "Shops", Note = static () => Use("Street"), Dialog = nameof(MarketJzUpGradePanel),
             Row = "hud/rows/street",
         },
-        new MarketEntry(HudGroup.Build, 6, "Factory", "jam-jar", "Dialogs:Hud_BetterGoods")
+        new MarketEntry(HudGroup.Build, 5, "Factory", "jam-jar", "Dialogs:Hud_BetterGoods")
         {
             Praise = 7, Note = static () => Use("BetterGoods"), Dialog = nameof(MarketGoodsUpGradePanel), Row = "hud/rows/better-goods",
         },
-        new MarketEntry(HudGroup.Build, 3, "Skills", "skill-checkout", "Market:Skills")
+        new MarketEntry(HudGroup.Build, 2, "Skills", "skill-checkout", "Market:Skills")
         {
             Praise = 5, Lesson = "Skill", Note = static () => Use("Skills"), Dialog = nameof(MarketSkillPanel),
         },
-        new MarketEntry(HudGroup.Build, 2, "Robot", "robot-card", "ui_Robot")
+        new MarketEntry(HudGroup.Build, 6, "Robot", "robot-card", "ui_Robot")
         {
-            Praise = 4, Dialog = nameof(RobotPayUI),
+            Praise = 8, CanWait = true, Dialog = nameof(RobotPayUI),
             Note = static () => SuperMarketMgr.Instance.RobotAlreadyBuy ? WQTime.TimeLeft(SuperMarketMgr.Instance.RobotEndTime) : Use("Robot"),
         },
 
-        new MarketEntry(HudGroup.People, 8, "Stars", "1f483", "Market:Stars")
+        new MarketEntry(HudGroup.People, 4, "Stars", "1f483", "Market:Stars")
         {
             Praise = 3, Lesson = "StarNpc", Dialog = nameof(MarketStarNpcPanel), Row = "hud/rows/stars",
             HasNews = static () => MarketStarNpcManager.CanMeetAnother,
         },
 
-        new MarketEntry(HudGroup.Places, 2, "Cars", "parking", "Market:Cars")
+        new MarketEntry(HudGroup.Places, 3, "Cars", "parking", "Market:Cars")
         {
             Praise = MarketConst.ParkUnlockLevel, Spot = new(160f, -29f), Dialog = nameof(MarketCarsPanel),
             IsThere = static () => MarketConst.ParkOpen, Waiting = static () => MailSystemServerManager.Instance?.lstMailDatas.Count ?? 0,
         },
-        new MarketEntry(HudGroup.Places, 8, "Offer", "gift-pack-2", "Market:Offer")
+        new MarketEntry(HudGroup.Places, 23, "Offer", "gift-pack-2", "Market:Offer")
         {
             Opens = MarketHud.OpenGiftLimit, IsThere = static () => IAPManager_New.OffersByChance && MarketHud.canOpen(),
             Note = static () => WQTime.TimeLeft(SuperMarketMgr.Instance.LimitEndTime),
         },
-        new MarketEntry(HudGroup.Places, 12, "Shops", "shop-cake", "Market:Street")
+        new MarketEntry(HudGroup.Places, 22, "Shops", "shop-cake", "Market:Street")
         {
-            Praise = MarketBuilding.StreetLevel, Spot = new(30f, -178f), Opens = static () => MarketWay.Go(StreetWalk.ToStreet),
+            Praise = 9, CanWait = true, Spot = new(30f, -178f), Opens = static () => MarketWay.Go(StreetWalk.ToStreet),
         },
 
         new MarketEntry(HudGroup.Book, 4, "Missions", "place-market", "Dialogs:Hud_ShopTasks")

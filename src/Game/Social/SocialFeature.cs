@@ -18,37 +18,37 @@ public sealed class SocialFeature : Feature
             Level = 4, Dialog = nameof(Haoyou),
             HasNews = static () => Haoyou.NewFriends.Any() || IsAskedForFriendship(), HasMessage = IsAskedForFriendship,
         },
-        new(HudGroup.People, 9, "Mail", "1f4ec", "Dialogs:Hud_Letters")
+        new(HudGroup.People, 6, "Mail", "1f4ec", "Dialogs:Hud_Letters")
         {
-            Level = 4, Opens = ClickOpenMail.Open, Waiting = static () => ClickOpenMail.Presents, HasNews = static () => LocalMail.Count > 0,
+            Level = 11, CanWait = true, Opens = ClickOpenMail.Open, Waiting = static () => ClickOpenMail.Presents, HasNews = static () => LocalMail.Count > 0,
         },
-        new(HudGroup.People, 3, "SeedGifts", "1f381", "Dialogs:Hud_Gifts")
+        new(HudGroup.People, 7, "SeedGifts", "1f381", "Dialogs:Hud_Gifts")
         {
-            Level = 5, Opens = GiftsDialog.Open, Deeds = GiftsDialog.Deeds,
+            Level = 13, CanWait = true, Opens = GiftsDialog.Open, Deeds = GiftsDialog.Deeds,
             Waiting = static () => Math.Min(FacebookGiftingManager.Instance?.GiftsToAccept.Count ?? 0, SpeedSeedInventoryCapDialog.Room),
         },
-        new(HudGroup.People, 4, "Family", "alliance", "ui_Family")
+        new(HudGroup.People, 2, "Family", "alliance", "ui_Family")
         {
             Level = 5, Dialog = nameof(FamilyMainPanel), Opens = FamilyHelper.TryEnterFamily, Deeds = FamilyGifts.Deeds,
             Waiting = static () => (FamilyTaskContent.IsBoxReady ? 1 : 0) + FamilyGifts.Waiting,
         },
-        new(HudGroup.Places, 8, "FamilyHall", "alliance", "ui_Family")
+        new(HudGroup.Places, 21, "FamilyHall", "alliance", "ui_Family")
         {
-            Place = HudPlace.Farm, Level = 5, Spot = new(-470f, -150f), Drawing = "family-hall", Opens = FamilyHelper.TryEnterFamily,
+            Place = HudPlace.Farm, Level = 21, CanWait = true, Spot = new(-470f, -150f), Drawing = "family-hall", Opens = FamilyHelper.TryEnterFamily,
         },
         new(HudGroup.People, 10, "Guests", "1f4cb", "Dialogs:Steal_Guests")
         {
-            Place = HudPlace.Farm, Level = 5, Dialog = nameof(HaoYouBangZhuDialog),
+            Place = HudPlace.Farm, Level = 10, CanWait = true, Dialog = nameof(HaoYouBangZhuDialog),
             IsThere = static () => HaoYouBangZhuDialog.Guests.Any(),
         },
-        new(HudGroup.People, 6, "Chat", "1f4ac", "Dialogs:Chat_Title")
+        new(HudGroup.People, 3, "Chat", "1f4ac", "Dialogs:Chat_Title")
         {
             Level = LevelOfSquare, Dialog = nameof(TownSquare), Opens = TownSquare.Open,
             Unread = CountUnread, HasMessage = static () => CountUnread() > 0,
         },
-        new(HudGroup.People, 5, "Ranking", "ranking", "ui_Ranking")
+        new(HudGroup.People, 8, "Ranking", "ranking", "ui_Ranking")
         {
-            Level = RankTypes.Level, Dialog = nameof(RanklistPanel), Deeds = RankAward.Deeds,
+            Level = 14, CanWait = true, Dialog = nameof(RanklistPanel), Deeds = RankAward.Deeds,
             Waiting = static () => NotifyManager.Instance.UnseenPrizes,
         },
     ];

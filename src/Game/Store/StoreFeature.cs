@@ -5,9 +5,9 @@ public sealed class StoreFeature : Feature
 {
     public override IEnumerable<HudEntry> HudEntries =>
     [
-        new(HudGroup.Places, 9, "Finch", "1f6cd-fe0f", "ui_Shop")
+        new(HudGroup.Places, 15, "Finch", "1f6cd-fe0f", "ui_Shop")
         {
-            Level = 3, Spot = new(144f, -145f), Drawing = "shopkeeper-cart", Note = static () => MaterialShelf.Note,
+            Level = 18, CanWait = true, Spot = new(144f, -145f), Drawing = "shopkeeper-cart", Note = static () => MaterialShelf.Note,
             Opens = static () => StorePanel.Open(InventoryHelper.HardCurrency),
         },
         new(HudGroup.Today, 8, "MonthCard", "month-card", "ui_Gifts")

@@ -9,13 +9,13 @@ public sealed class TradeFeature : Feature
             Place = HudPlace.Farm, Level = SeafarerManager_New.UnlockLevel, Spot = new(385f, 10f), Drawing = "harbour-house",
             Opens = static () => OpenHarbour(TradingTab.Global), Waiting = static () => SeafarerManager_New.Instance?.Sold ?? 0,
         },
-        new(HudGroup.Places, 4, "Stall", "market-stand", "Dialogs:Trade_Mine")
+        new(HudGroup.Places, 16, "Stall", "market-stand", "Dialogs:Trade_Mine")
         {
-            Place = HudPlace.Farm, Level = SeafarerManager_New.UnlockLevel, Spot = new(254f, 32f), Opens = static () => OpenHarbour(TradingTab.Sell),
+            Place = HudPlace.Farm, Level = 18, CanWait = true, Spot = new(254f, 32f), Opens = static () => OpenHarbour(TradingTab.Sell),
         },
-        new FarmPlace(4, "Boat", "trading-boat", "Dialogs:Trade_Boat", "Boat")
+        new FarmPlace(17, "Boat", "trading-boat", "Dialogs:Trade_Boat", "Boat")
         {
-            Place = HudPlace.Farm, Level = SeafarerManager_New.UnlockLevel, Spot = new(400f, -250f), Waiting = static () => SeafarerManager.Instance?.Sold ?? 0,
+            Place = HudPlace.Farm, Level = 19, CanWait = true, Spot = new(400f, -250f), Waiting = static () => SeafarerManager.Instance?.Sold ?? 0,
         },
     ];
 

@@ -12,7 +12,7 @@ namespace Shopvane.LocalServices;
 public sealed class ValleyChat : SavedComponent
 {
     private const int AfterHeader = 25;
-    private const int FirstLines = 3, OpensAtLevel = 6;
+    private const int FirstLines = 3;
     private const double SecondsBetweenLooks = 20.0;
 
     /// <summary>One line in this many is an entrance, or news of a small animal.</summary>
@@ -204,7 +204,8 @@ public sealed class ValleyChat : SavedComponent
     /// <summary>Lets a friend write to the player now and then, unless the last message of that friend is still unread.</summary>
     private void WriteFirst()
     {
-        if (WQLevelManager.CurLevel < OpensAtLevel || !SocketManager.IsOnline() || WQGameManager.VisitMode || !WQEntityChunkManager.AllEntitiesLoaded)
+        if (WQLevelManager.CurLevel < SocialFeature.LevelOfSquare
+            || !SocketManager.IsOnline() || WQGameManager.VisitMode || !WQEntityChunkManager.AllEntitiesLoaded)
             return;
         var today = Valley.DayOf(Clock.LocalNow);
         if (today != greetedDay)

@@ -101,7 +101,6 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
         game.SaveAndRestart();
         game.WaitFor("Market_HUD(Clone)", 60f);
         game.GoToTheFarm();
-        game.WaitFor("Farm_HUD(Clone)/SmallAnimals", 20f);
         Assert.False(IsOpen());
         JourneySteps.All["level"]("4");
         game.WaitFor(IsOpen, "The small animals stay away", 20f);

@@ -10,7 +10,7 @@ public sealed class SnakeTests(StartedGame started) : IClassFixture<StartedGame>
     [Fact]
     public void TheSnakeOnTheMapGrowsWithEachAppleUntilItMeetsTheFence()
     {
-        JourneySteps.All["level"]("6");
+        JourneySteps.All["level"]("12");
         game.Run(1f);
         JourneySteps.For(game)["map"]("Snake");
         game.Run(1f);

@@ -26,6 +26,17 @@ public sealed class CalmScreenTests(StartedGame started) : IClassFixture<Started
             }
     }
 
+    /// <summary>A diligent player reaches the farm's level 9 and the market's praise level 6 within the first hour.</summary>
+    [Fact]
+    public void TheMapAndTheMenusFillUpSlowly()
+    {
+        HUD.SetCurrency("level", 1);
+        var later = HudEntry.All.Where(static entry =>
+            entry is { Group: HudGroup.Places or HudGroup.People or HudGroup.Build, OpensAt: > 1 } && entry.IsThere?.Invoke() != false).ToList();
+        Assert.All(later.GroupBy(static entry => (entry.LevelSign, entry.OpensAt)), static level => Assert.InRange(level.Count(), 1, 2));
+        Assert.InRange(later.Count(static entry => entry.OpensAt <= (entry is MarketEntry ? 6 : 9)), 1, 8);
+    }
+
     [Fact]
     public void EachHudRowHandlesATapOnlyOnce()
     {

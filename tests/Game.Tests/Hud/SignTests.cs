@@ -16,7 +16,7 @@ public sealed class SignTests : IClassFixture<StartedGame>
     public SignTests(StartedGame started)
     {
         game = started.Play;
-        HUD.SetCurrency("level", 12);
+        HUD.SetCurrency("level", 14);
         // With the level come the first letters.
         game.Run(3f);
         new Shopkeeper(game).CloseDialogs();

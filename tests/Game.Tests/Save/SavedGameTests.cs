@@ -235,6 +235,31 @@ public sealed class SavedGameTests : IDisposable
         Assert.Empty(game.TakeErrors());
     }
 
+    [Fact]
+    public void APlayerOfAnOlderVersionKeepsWhatItHadOpened()
+    {
+        Restart();
+        Assert.False(IsLandOnTheMap());
+        betweenRuns = () =>
+        {
+            var saved = ReadFile();
+            foreach (var entity in ((OrderedMap)saved["entities"]!).Values.OfType<List<object?>>().SelectMany(static group => group).OfType<OrderedMap>())
+                ((entity.GetValueOrDefault("members") as OrderedMap)?.GetValueOrDefault("Player") as OrderedMap)?.Remove("keepsAllEntries");
+            WriteFile(saved);
+        };
+        Restart();
+        Assert.True(IsLandOnTheMap());
+        betweenRuns = null;
+        Restart();
+        Assert.True(IsLandOnTheMap());
+
+        static bool IsLandOnTheMap()
+        {
+            HUD.SetCurrency("level", 7);
+            return HudEntry.Find("Land", HudPlace.Farm) is { IsOpen: true, IsKnown: true };
+        }
+    }
+
     [Theory]
     [InlineData("damaged, on a full disk")]
     [InlineData("a folder")]

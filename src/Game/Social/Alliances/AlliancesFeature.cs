@@ -7,7 +7,7 @@ public sealed class AlliancesFeature : Feature
 
     public override IEnumerable<HudEntry> HudEntries =>
     [
-        new(HudGroup.People, 7, "Alliance", "alliance-token", "Dialogs:Embassy_Title")
+        new(HudGroup.People, 5, "Alliance", "alliance-token", "Dialogs:Embassy_Title")
         {
             Level = Level, Opens = static () => AllianceManager.OpenManagerOrLockedDialog(), HasNews = HasNews, HasMessage = HasNews,
         },
@@ -16,9 +16,9 @@ public sealed class AlliancesFeature : Feature
             Level = Level, Opens = AllianceChatPanel.Open, IsThere = static () => AllianceManager.InAlliance,
             Unread = static () => AllianceChatManager.Conversation?.GetNewMessageCount() ?? 0,
         },
-        new(HudGroup.Places, 6, "Castle", "alliance-token", "Dialogs:CastleKeep_Title")
+        new(HudGroup.Places, 18, "Castle", "alliance-token", "Dialogs:CastleKeep_Title")
         {
-            Level = 5, Dialog = "CastleKeepDialog", Spot = new(130f, 132f), Drawing = "castle-keep",
+            Level = 19, CanWait = true, Dialog = "CastleKeepDialog", Spot = new(130f, 132f), Drawing = "castle-keep",
         },
     ];
 

@@ -19,7 +19,7 @@ public static class NoticeOpenDialog
                 DialogManager.forceOpenOrderBoard = false;
                 break;
             case "IAPMain":
-                HudEntry.Find("Finch", HudPlace.Farm).Choose();
+                HudEntry.Find("Finch", HudPlace.Farm).Open();
                 break;
             case "dailyBonus":
                 HudEntry.Find("Wheel", HudPlace.Market).Choose();

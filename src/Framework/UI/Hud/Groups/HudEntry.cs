@@ -7,6 +7,9 @@ namespace Shopvane;
 /// <param name="text">"Package:Key", or a key of the language table.</param>
 public class HudEntry(HudGroup group, int order, string name, string sign, string text)
 {
+    /// <summary>The level before which no entry that can wait is there.</summary>
+    private const int LeastLevel = 4;
+
     private static readonly PerRun<HudEntry[]> Known = new(static () =>
         [.. Feature.All.SelectMany(static feature => feature.HudEntries).OrderBy(static entry => entry.Order)]);
 
@@ -21,6 +24,12 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
 
     /// <summary>The player's level that opens it.</summary>
     public int Level { get; init; } = 1;
+
+    /// <summary>
+    /// Whether it waits until the player knows the first entries, so that they don't come all at once. Until its level, it is only there while
+    /// something can be collected, and never shown as closed: what stands on the farm can be used before.
+    /// </summary>
+    public bool CanWait { get; init; }
 
     /// <summary>The class on the root of the dialog that it opens. The entry is missing until the game has such a dialog.</summary>
     public string? Dialog { get; init; }
@@ -64,7 +73,8 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
     /// <summary>The template of its row, for an entry that shows more than others. It is made from "hud/row".</summary>
     public string? Row { get; init; }
 
-    public bool IsKnown => (Dialog is null || WQUIManager.Instance?.FindDialogWith(Dialog) != null) && IsThere?.Invoke() != false;
+    public bool IsKnown =>
+        (!CanWait || IsOpen) && (Dialog is null || WQUIManager.Instance?.FindDialogWith(Dialog) != null) && IsThere?.Invoke() != false;
 
     public virtual int OpensAt => Level;
 
@@ -76,7 +86,10 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
     /// <summary>The key of the text about that level, beside the name.</summary>
     public virtual string LevelText => "Hud_FromLevel";
 
-    public bool IsOpen => Reached >= OpensAt;
+    public virtual bool IsOpen => Reached >= OpensAt || CanWait && Reached >= LeastLevel && (KeepsAll || Waiting?.Invoke() > 0);
+
+    /// <summary>Whether the player began in an older version, where no entry had to wait, and so keeps all of them.</summary>
+    public static bool KeepsAll { get; set; }
 
     public static IReadOnlyList<HudEntry> All => Known.Value;
 
