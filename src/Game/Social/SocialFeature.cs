@@ -6,7 +6,7 @@ namespace Shopvane;
 /// <summary>What friends, chat and families add.</summary>
 public sealed class SocialFeature : Feature
 {
-    public const int LevelOfSquare = 6;
+    public const int LevelOfSquare = 5;
 
     public override IEnumerable<DeveloperCommand> Commands =>
         [new("knight", "one comes to help", static _ => AllianceKnightsManager.Receive("Knight_Free_01"))];
