@@ -11,6 +11,7 @@ internal static class SettledPlayer
         game.WaitFor("Market_HUD(Clone)", 60f);
         game.Run(3f);
         Do("level", $"{level}");
+        HudEntry.KeepsAll = true;
         Do("console", $"praise {Math.Min(3 + level / 2, 20)}");
         Do("furnish", $"{Math.Min(1 + level / 8, 5)}");
         Do("give", $"coin {level * 1000}");

@@ -23,6 +23,8 @@ internal sealed class Villager(GameDriver game)
 
     public void LookAround()
     {
+        // Also does early what most players only find later.
+        HudEntry.KeepsAll = true;
         Go("Mail", ReadLetters);
         Go("Work", CollectDay);
         Go("Gifts", LookAtCalendar);

@@ -222,10 +222,9 @@ public sealed class SavedGameTests : IDisposable
         betweenRuns = () =>
         {
             var saved = ReadFile();
-            foreach (var entity in ((OrderedMap)saved["entities"]!).Values.OfType<List<object?>>().SelectMany(static group => group).OfType<OrderedMap>())
-                foreach (var component in (entity.GetValueOrDefault("members") as OrderedMap ?? []).Values.OfType<OrderedMap>())
-                    foreach (var key in component.Keys.Where((_, place) => place % 2 == parity).ToList())
-                        dropped += component.Remove(key) ? 1 : 0;
+            foreach (var (_, values) in Components(saved))
+                foreach (var key in values.Keys.Where((_, place) => place % 2 == parity).ToList())
+                    dropped += values.Remove(key) ? 1 : 0;
             WriteFile(saved);
         };
         game.TakeErrors();
@@ -243,8 +242,9 @@ public sealed class SavedGameTests : IDisposable
         betweenRuns = () =>
         {
             var saved = ReadFile();
-            foreach (var entity in ((OrderedMap)saved["entities"]!).Values.OfType<List<object?>>().SelectMany(static group => group).OfType<OrderedMap>())
-                ((entity.GetValueOrDefault("members") as OrderedMap)?.GetValueOrDefault("Player") as OrderedMap)?.Remove("keepsAllEntries");
+            foreach (var (name, values) in Components(saved))
+                if (name == nameof(Player))
+                    values.Remove("keepsAllEntries");
             WriteFile(saved);
         };
         Restart();
@@ -340,6 +340,13 @@ public sealed class SavedGameTests : IDisposable
         blob.ReadContentsFromLocalStorageImmediate(decompress: true);
         return Json.ReadMap(blob.Contents)!;
     }
+
+    /// <summary>The saved components of all objects, with what each has saved.</summary>
+    private static IEnumerable<(string Name, OrderedMap Values)> Components(OrderedMap saved) =>
+        from entity in ((OrderedMap)saved["entities"]!).Values.OfType<List<object?>>().SelectMany(static objects => objects).OfType<OrderedMap>()
+        from component in entity.GetValueOrDefault("members") as OrderedMap ?? []
+        where component.Value is OrderedMap
+        select (component.Key, (OrderedMap)component.Value!);
 
     private static void WriteFile(OrderedMap saved) =>
         File.WriteAllBytes(Path.Combine(Paths.Data, "MarketRecord"), BlobScramble.Encode(Zip.Compress(Encoding.UTF8.GetBytes(Json.Write(saved)))));
