@@ -39,11 +39,11 @@ public sealed class StartupTests : GameTest
         var (a, b) = (Make<RoutineA>(0), Make<RoutineB>(0));
         graph.AddInitializer(a.Run, typeof(RoutineB));
         Assert.Null(graph.TopologicalSort());
-        Assert.Contains("RoutineB, which Shopvane.Tests.RoutineA.Run", graph.Fault);
+        Assert.Contains($"{typeof(RoutineB)}, which {typeof(RoutineA)}.Run", graph.Fault);
 
         graph.AddInitializer(b.Run, (WQInitializerCoroutine)a.Run);
         Assert.Null(graph.TopologicalSort());
-        Assert.Contains("RoutineA.Run, Shopvane.Tests.RoutineB", graph.Fault);
+        Assert.Contains($"{typeof(RoutineA)}.Run, {typeof(RoutineB)}", graph.Fault);
         Assert.Throws<ArgumentException>(() => graph.AddInitializer(a.Run, "RoutineB"));
     }
 
@@ -58,7 +58,7 @@ public sealed class StartupTests : GameTest
         graph.AddInitializer(c.Run);
         Assert.Equal(
             ["RoutineB.Run", "RoutineC.Run", "RoutineB", "RoutineC", "RoutineA.Run", "RoutineA"],
-            graph.TopologicalSort()!.Select(node => WQInitializerGraph.NodeName(node).Replace("Shopvane.Tests.", "")));
+            graph.TopologicalSort()!.Select(node => WQInitializerGraph.NodeName(node).Replace($"{typeof(RoutineA).Namespace}.", "")));
     }
 
     [Fact]
@@ -68,7 +68,7 @@ public sealed class StartupTests : GameTest
         WQStartupManager.AddInitializer(a.Run);
         Frames(5);
         Assert.False(WQStartupManager.Finished);
-        Assert.Contains(Errors, line => line.Contains("Shopvane.Tests.RoutineA.Run failed"));
+        Assert.Contains(Errors, line => line.Contains($"{typeof(RoutineA)}.Run failed"));
     }
 
     [Fact]
