@@ -31,6 +31,7 @@ internal static class KeyNames
         [SDL_Scancode.SDL_SCANCODE_LCTRL] = Key.Control,
         [SDL_Scancode.SDL_SCANCODE_RCTRL] = Key.Control,
         [SDL_Scancode.SDL_SCANCODE_LALT] = Key.Alt,
+        [SDL_Scancode.SDL_SCANCODE_RALT] = Key.Alt,
     };
 
     static KeyNames()

@@ -21,6 +21,7 @@ public class TextFieldTests : EngineTest
     [InlineData("Shift+Left Control+X Home Control+V", "dabc")]
     [InlineData("Home Shift+Right Control+C End Control+V Control+V", "abcdaa")]
     [InlineData("Control+A Backspace x", "x")]
+    [InlineData("Control+Alt+A x", "abcdx")]
     public void KeysEditTheTextWhereTheCaretIs(string keys, string expected)
     {
         var clipboard = "";
@@ -44,6 +45,19 @@ public class TextFieldTests : EngineTest
         foreach (var key in (string[])["a", "Tab", "b", "Tab", "c", "Shift+Tab", "d"])
             Strike(key);
         Assert.Equal(("d", "bc"), (name.Text, password.Text));
+    }
+
+    [Fact]
+    public void TheCaretStaysInTheMiddleWhileTheTextIsCorrected()
+    {
+        var field = Field("Name");
+        field.Text = "An na";
+        field.Enter();
+        Strike("Left");
+        Strike("Left");
+        field.Text = "Anna";
+        Strike("x");
+        Assert.Equal("Anxna", field.Text);
     }
 
     [Theory]

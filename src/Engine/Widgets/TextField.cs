@@ -72,8 +72,10 @@ public class TextField : Component
         get => text;
         set
         {
+            // Whoever corrects the text while the player types in the middle of it leaves the caret there.
+            var after = text.Length - at;
             text = maxLetters > 0 ? FirstLetters(value, maxLetters) : value;
-            MoveTo(IsFocused ? text.Length : 0);
+            MoveTo(IsFocused ? Math.Max(0, text.Length - after) : 0);
         }
     }
 
@@ -164,7 +166,8 @@ public class TextField : Component
 
     private void Press(Key key)
     {
-        var isShortcut = Keys.IsDown(Key.Control);
+        // Together with Alt, Control writes letters such as "ą" on Windows.
+        var isShortcut = Keys.IsDown(Key.Control) && !Keys.IsDown(Key.Alt);
         switch (key)
         {
             case Key.A when isShortcut:
