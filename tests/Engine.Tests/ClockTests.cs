@@ -19,4 +19,23 @@ public sealed class ClockTests : EngineTest
         Frames(1, 0.3f);
         Assert.Equal((0.02f, 4), (Clock.Delta, Clock.CompletedFrames));
     }
+
+    [Fact]
+    public void TheGameFollowsTheComputersDateOnlyAhead()
+    {
+        var computer = new ComputerWithDate { Now = new DateTime(2026, 5, 1, 8, 0, 0, DateTimeKind.Utc) };
+        var start = computer.UtcNow;
+        foreach (var (hours, expected) in (ReadOnlySpan<(int, int)>)[(0, 0), (8, 8), (-16, 8), (10, 8), (6, 8), (1, 9)])
+        {
+            computer.Now = computer.Now.AddHours(hours);
+            Assert.Equal(expected, (computer.UtcNow - start).TotalHours, 0.01);
+        }
+    }
+
+    private sealed class ComputerWithDate : ClockSource
+    {
+        public DateTime Now { get; set; }
+
+        protected override DateTime Date => Now;
+    }
 }

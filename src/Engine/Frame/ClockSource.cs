@@ -13,9 +13,28 @@ public class ClockSource
 
     private double ahead;
 
+    /// <summary>The furthest that the date has been ahead of the steady clock.</summary>
+    private TimeSpan furthest = TimeSpan.MinValue;
+
     public virtual double RealSeconds => Steady() - Began + ahead;
 
-    public virtual DateTime UtcNow => DateTime.UtcNow.AddSeconds(ahead);
+    /// <summary>
+    /// Follows the computer's date, but never back: whatever the game waits for would take that much longer. From the next start on, the date counts again.
+    /// </summary>
+    public virtual DateTime UtcNow
+    {
+        get
+        {
+            // In this order, a pause between the two can't put the date ahead.
+            var date = Date.AddSeconds(ahead);
+            var steady = DateTime.UnixEpoch.AddSeconds(RealSeconds);
+            if (date - steady > furthest)
+                furthest = date - steady;
+            return steady + furthest;
+        }
+    }
+
+    protected virtual DateTime Date => DateTime.UtcNow;
 
     public virtual void Advance(double seconds) => ahead += seconds;
 
