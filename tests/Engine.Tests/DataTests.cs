@@ -90,27 +90,29 @@ public sealed class DataTests : EngineTest
     }
 
     [Fact]
-    public void FailedSettingsSaveIsRetriedLater()
+    public void SettingsAndSecretsAreWrittenOnceTheDiskHasRoomAgain()
     {
-        var file = Path.Combine(folder, "settings.json");
-        Prefs.Open(file);
-        Prefs.SetInt("visits", 1);
-        Prefs.Save();
+        string[] files = [Path.Combine(folder, "settings.json"), Path.Combine(folder, "secrets.json")];
+        Prefs.Open(files[0]);
+        Secrets.Open(files[1]);
         AtomicFile.Probe = static () => throw new IOException("The disk is full");
         try
         {
+            Prefs.SetString("visits", "1");
+            Prefs.Save();
+            Secrets.Set("visits", "1");
             Frames();
         }
         finally
         {
             AtomicFile.Probe = null;
         }
-        Assert.Single(Errors);
+        Assert.Equal(2, Errors.Count);
         Errors.Clear();
-        Assert.False(File.Exists(file));
+        Assert.All(files, static file => Assert.False(File.Exists(file)));
         Now.Advance(2);
         Frames();
-        Assert.Equal("""{"visits":1}""", File.ReadAllText(file));
+        Assert.All(files, static file => Assert.Equal("""{"visits":"1"}""", File.ReadAllText(file)));
     }
 
     /// <summary>Virus scanners and backups do this with new files. On Windows, a file can't be replaced meanwhile.</summary>

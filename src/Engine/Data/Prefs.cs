@@ -7,14 +7,11 @@ namespace Shopvane.Engine;
 /// </summary>
 public static class Prefs
 {
-    private const double Soon = 1.0;
-
     private static readonly SettingsFile File = new(onlyForThisUser: false), Elsewhere = new(onlyForThisUser: false);
 
     private static Func<string, bool>? isKeptElsewhere;
     private static Action? changedElsewhere;
 
-    private static double dueAt;
     private static bool isSaveWanted;
 
     /// <param name="file">The file that keeps the values; null keeps them in memory only.</param>
@@ -60,7 +57,7 @@ public static class Prefs
         if (Find(key) is null)
             return;
         PlaceOf(key).Delete(key);
-        Plan(key);
+        Announce(key);
     }
 
     public static void DeleteAll()
@@ -87,11 +84,8 @@ public static class Prefs
 
     internal static void Step()
     {
-        if (!File.IsDirty || !isSaveWanted && Clock.RealTime < dueAt || !File.TryWriteBehind())
-            return;
-        isSaveWanted = false;
-        // If writing fails, it is tried again then.
-        dueAt = Clock.RealTime + Soon;
+        if (File.Step(isSaveWanted))
+            isSaveWanted = false;
     }
 
     internal static void Flush()
@@ -105,7 +99,7 @@ public static class Prefs
         if (Equals(Find(key), value))
             return;
         PlaceOf(key).Set(key, value);
-        Plan(key);
+        Announce(key);
     }
 
     private static SettingsFile PlaceOf(string key) => IsElsewhere(key) ? Elsewhere : File;
@@ -114,11 +108,9 @@ public static class Prefs
 
     private static object? Find(string key) => File.Values.GetValueOrDefault(key) ?? Elsewhere.Values.GetValueOrDefault(key);
 
-    private static void Plan(string key)
+    private static void Announce(string key)
     {
         if (IsElsewhere(key))
             changedElsewhere?.Invoke();
-        if (File.IsDirty && dueAt <= Clock.RealTime)
-            dueAt = Clock.RealTime + Soon;
     }
 }

@@ -14,4 +14,9 @@ public static class Secrets
         File.Set(key, value);
         File.Write();
     }
+
+    /// <summary>Tries again if writing has failed, for example because the disk was full.</summary>
+    internal static void Step() => File.Step(isWanted: false);
+
+    internal static void Flush() => File.Write();
 }

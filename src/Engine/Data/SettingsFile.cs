@@ -6,22 +6,22 @@ namespace Shopvane.Engine;
 internal sealed class SettingsFile(bool onlyForThisUser)
 {
     private const string Backup = ".backup";
+    private const double Soon = 1.0;
 
     private string? path;
     private bool isComplaining;
     private volatile bool isDirty;
+    private double dueAt;
     private Task writing = Task.CompletedTask;
 
     public OrderedMap Values { get; private set; } = [];
-
-    public bool IsDirty => isDirty;
 
     /// <summary>Reads a file. Without one, the values only live in memory.</summary>
     public void Open(string? file)
     {
         writing.Wait();
         path = file;
-        isDirty = false;
+        (isDirty, dueAt) = (false, 0.0);
         Values = [];
         if (file is null || !File.Exists(file))
             return;
@@ -50,13 +50,13 @@ internal sealed class SettingsFile(bool onlyForThisUser)
         if (Values.TryGetValue(key, out var old) && Equals(old, value))
             return;
         Values[key] = value;
-        isDirty = true;
+        Plan();
     }
 
     public void Delete(string key)
     {
         if (Values.Remove(key))
-            isDirty = true;
+            Plan();
     }
 
     public void Write()
@@ -66,11 +66,15 @@ internal sealed class SettingsFile(bool onlyForThisUser)
             Write(text);
     }
 
-    /// <summary>Writes in the background, so that a slow disk doesn't hold up frames. False while the last write is still running.</summary>
-    public bool TryWriteBehind()
+    /// <summary>Writes what has changed, soon after the change. In the background, so that a slow disk doesn't hold up frames.</summary>
+    /// <param name="isWanted">Whether to write at once.</param>
+    /// <returns>Whether it is being written now.</returns>
+    public bool Step(bool isWanted)
     {
-        if (!writing.IsCompleted)
+        if (!isDirty || !isWanted && Clock.RealTime < dueAt || !writing.IsCompleted)
             return false;
+        // If writing fails, it is tried again then.
+        dueAt = Clock.RealTime + Soon;
         if (Take() is { } text)
             Background.Wait(writing = Task.Run(() => Write(text))).MoveNext();
         return true;
@@ -86,6 +90,13 @@ internal sealed class SettingsFile(bool onlyForThisUser)
         {
             Log.Warning($"{Path.GetFileName(copy)} cannot be written: {e.Message}");
         }
+    }
+
+    private void Plan()
+    {
+        isDirty = true;
+        if (dueAt <= Clock.RealTime)
+            dueAt = Clock.RealTime + Soon;
     }
 
     /// <summary>The new content of the file; null when nothing has changed.</summary>

@@ -100,6 +100,7 @@ public static class App
         Routines.Step(RoutinePhase.EndOfFrame);
         World.FlushDoomed();
         Prefs.Step();
+        Secrets.Step();
         IsInFrame = false;
         EndFrame();
     }
@@ -111,6 +112,7 @@ public static class App
         IsPaused = paused;
         World.List(Steps.OnApplicationPause).Run(c => c.OnApplicationPause(paused));
         Prefs.Flush();
+        Secrets.Flush();
     }
 
     /// <summary>Tells the game that the computer has slept for this long. The pause counts from when the sleep began.</summary>
@@ -143,6 +145,7 @@ public static class App
         Assets.Close();
         IsQuitting = false;
         Prefs.Flush();
+        Secrets.Flush();
     }
 
     internal static void RaiseComponentAwakes(Component component) => ComponentAwakes?.Invoke(component);
