@@ -81,8 +81,6 @@ public sealed unsafe class DesktopHost : IDisposable
         UrlOpener.OpenWith = static address => SDL_OpenURL(address);
         FolderPicker.OpenWith = AskFolder;
         Screen.FullScreenChanged += Fill;
-        if (Screen.IsFullScreen)
-            Fill(isFull: true);
         UpdateSize();
         last = Clock.RealTime;
         // The first frame may come late or by another clock, which doesn't mean that the computer has slept.
@@ -93,9 +91,18 @@ public sealed unsafe class DesktopHost : IDisposable
     public void Run()
     {
         WindowPlace.Restore(window);
+        if (Screen.IsFullScreen)
+        {
+            // Otherwise the window would later leave full screen for another place.
+            SDL_SyncWindow(window);
+            Fill(isFull: true);
+        }
         while (Step())
+        {
+            WindowPlace.Note(window);
             SecondStart.Answer(window);
-        WindowPlace.Keep(window);
+        }
+        WindowPlace.Keep();
         App.Shutdown();
         // Everything is saved, so no device, driver or server may keep the program alive any longer.
         new Thread(static () =>

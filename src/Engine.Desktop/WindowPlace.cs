@@ -11,6 +11,9 @@ internal static unsafe class WindowPlace
 
     private const float MostOfScreen = 0.9f;
 
+    private static SDL_Rect last;
+    private static bool isMaximised;
+
     public static void Restore(SDL_Window* window)
     {
         if (Read() is { } place)
@@ -29,19 +32,29 @@ internal static unsafe class WindowPlace
             SDL_MaximizeWindow(window);
     }
 
-    public static void Keep(SDL_Window* window)
+    /// <summary>Looks where the window is. One that fills the screen or is minimised will go back to its last place.</summary>
+    public static void Note(SDL_Window* window)
     {
         var state = SDL_GetWindowFlags(window);
         if ((state & (SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) != 0)
             return;
-        var isMaximised = (state & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0;
-        Prefs.SetInt(MaximisedKey, isMaximised ? 1 : 0);
+        isMaximised = (state & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0;
         if (isMaximised)
             return;
         int x, y, width, height;
         SDL_GetWindowPosition(window, &x, &y);
         SDL_GetWindowSize(window, &width, &height);
-        Prefs.SetString(PlaceKey, string.Create(CultureInfo.InvariantCulture, $"{x} {y} {width} {height}"));
+        last = new SDL_Rect { x = x, y = y, w = width, h = height };
+    }
+
+    /// <summary>Keeps what was noted for the next start.</summary>
+    public static void Keep()
+    {
+        var isNoted = last.w > 0;
+        if (isNoted)
+            Prefs.SetString(PlaceKey, string.Create(CultureInfo.InvariantCulture, $"{last.x} {last.y} {last.w} {last.h}"));
+        if (isNoted || isMaximised)
+            Prefs.SetInt(MaximisedKey, isMaximised ? 1 : 0);
     }
 
     /// <summary>Where the desktop shows everything larger than usual, so that it can be read on a fine screen, the window has to be larger, too.</summary>
