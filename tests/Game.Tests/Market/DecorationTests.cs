@@ -138,6 +138,24 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
         game.Run(1f);
     }
 
+    /// <summary>Time stands still in the hall, and a window that waits for it could never be closed.</summary>
+    [Fact]
+    public void ALuckyDrawEndsWhileThePlayerDecorates()
+    {
+        Choose(Mint);
+        game.Run(1f);
+        WQUIManager.Instance!.OpenCustomDialog<TotalLuckDrawDialog>();
+        game.Tap("TotalLuckDraw(Clone)/Pages/Common/Once");
+        game.Run(4f);
+        game.Tap("LuckDrawBook(Clone)");
+        game.Tap("LuckDrawResult(Clone)/OK");
+        game.Tap("TotalLuckDraw(Clone)/Pages/Common/Close");
+        game.Run(1f);
+        Assert.Equal(0f, Clock.TimeScale);
+        game.Tap("tool(Clone)/Close");
+        game.Run(1f);
+    }
+
     [Fact]
     public void EscapeAnswersTheQuestionBeforeItEndsDecorating()
     {

@@ -49,6 +49,8 @@ public partial class SuperMarket : IGestureListener
     {
         for (var i = 0; i < Clock.Sixtieths; i++)
             StepZoom(1f / 60f);
+        if (curDecorateMode == DecorateMode.Decorate)
+            Clock.TimeScale = WQUIManager.Instance?.HasOpenWindow == true ? 1f : 0f;
     }
 
     public bool HandleGesture(WQGestureEvent gesture)
@@ -161,7 +163,9 @@ public partial class SuperMarket : IGestureListener
         WQUIManager.CloseDialog(Owner);
     }
 
-    /// <summary>Switches the editing mode. Time stands still while the player decorates.</summary>
+    /// <summary>
+    /// Switches the editing mode. Time stands still while the player decorates, but goes on in windows that open meanwhile: a lucky draw would never end.
+    /// </summary>
     private void DecorateEditorModeCallback(bool isEditor)
     {
         curDecorateMode = isEditor ? DecorateMode.Decorate : DecorateMode.None;
