@@ -155,8 +155,9 @@ internal sealed class Restless : IDisposable
                 });
                 break;
             case 72 when mayLeave:
-                Act("starts again, as in another language", () =>
+                Act("chooses a language", () =>
                 {
+                    PlayerLanguage.Choose(luck.Next(2) == 0 ? "zh" : "en");
                     WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
                     WQGameManager.Reload();
                     books = null;
@@ -170,6 +171,12 @@ internal sealed class Restless : IDisposable
                 break;
             case >= 78 and < 81:
                 Act("edits a text", EditText);
+                break;
+            case 81:
+                Act("has no network, or has it again", () => JourneySteps.All["network"](luck.Next(2) == 0 ? "on" : "off"));
+                break;
+            case 82:
+                Act("has a full disk for a while", FillDisk);
                 break;
             default:
                 var place = Somewhere();
@@ -194,6 +201,18 @@ internal sealed class Restless : IDisposable
     {
         var (width, height) = Sizes[luck.Next(Sizes.Length)];
         game.Resize(width, height);
+    }
+
+    private void FillDisk()
+    {
+        AtomicFile.Probe = static () => throw new IOException(Between.FullDisk);
+        for (var left = luck.Next(30); left > 0; left--)
+        {
+            var place = Somewhere();
+            game.TapAt(place.X, place.Y);
+            game.Run(luck.NextSingle());
+        }
+        AtomicFile.Probe = null;
     }
 
     /// <summary>Takes something, and lets it go after what may happen meanwhile.</summary>
@@ -327,6 +346,7 @@ internal sealed class Restless : IDisposable
         if (App.QuitRequested)
             Restart();
         Serve("all", AnswerKind.Right);
+        JourneySteps.All["network"]("on");
         Check("the start", () => game.WaitFor(static () => WQStartupManager.Finished && MarketHud.Instance != null, "The game does not start", 60f));
         Check("the book", () => Try(() =>
         {
@@ -424,7 +444,7 @@ internal sealed class Restless : IDisposable
 
     private void CheckErrors()
     {
-        if (game.TakeErrors() is { Count: > 0 } errors)
+        if (game.TakeErrors().Where(static error => !error.Contains(Between.FullDisk)).ToList() is { Count: > 0 } errors)
             throw new JourneyException(string.Join('\n', errors));
     }
 

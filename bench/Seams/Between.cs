@@ -18,6 +18,9 @@ internal sealed record Between(Action<Hands> Happen, DateTime Begin)
 
     public const string NewGame = "the whole game begins anew";
 
+    /// <summary>Errors that say so are no fault of the game.</summary>
+    public const string FullDisk = "The disk is full";
+
     private Between(Action<Hands> happen)
         : this(happen, Today)
     {
@@ -56,6 +59,20 @@ internal sealed record Between(Action<Hands> Happen, DateTime Begin)
             player.Game.Run(UntilSaved);
             player.Game.KillAndRestart(60);
         }) { HasNewBooks = true },
+        ["a full disk"] = new(static player =>
+        {
+            AtomicFile.Probe = static () => throw new IOException(FullDisk);
+            player.Game.Run(UntilSaved);
+            AtomicFile.Probe = null;
+            player.Game.Run(UntilSaved);
+            player.Game.KillAndRestart(60);
+        }) { HasNewBooks = true },
+        ["no network"] = new(static player =>
+        {
+            JourneySteps.All["network"]("off");
+            player.Game.Run(UntilSaved);
+            JourneySteps.All["network"]("on");
+        }),
         ["an hour's sleep"] = new(static player => player.Game.Skip(3600)),
         ["the clock was 60 days ahead"] = new(static player => player.Game.SaveAndRestart(-WeeksAhead), Today.AddSeconds(WeeksAhead)),
         ["the clock was a day behind"] = new(static player => player.Game.SaveAndRestart(Day), Today.AddSeconds(-Day)),

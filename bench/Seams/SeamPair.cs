@@ -99,7 +99,7 @@ internal sealed class SeamPair : IDisposable
         if (!isAnew)
             Ask("its end", () => work.MoveNext());
         Ask("the saved game", CompareSave);
-        foreach (var error in game.TakeErrors())
+        foreach (var error in game.TakeErrors().Where(static error => !error.Contains(Between.FullDisk)))
             faults.Add($"the log: {error}".ReplaceLineEndings(" "));
         return faults;
 
