@@ -59,6 +59,10 @@ public partial class WQGameManager
             // An unreadable save doesn't make a new player: the next save would overwrite what may still be rescued.
             throw new InvalidDataException("MarketRecord cannot be read");
         }
+        else
+        {
+            HudEntry.KeepsAll = false;
+        }
         if (WholeMap is { } zone)
             StartRoutine(WQEntityChunkManager.Initialize(zone.content, groups));
         else

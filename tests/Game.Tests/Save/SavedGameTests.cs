@@ -242,9 +242,7 @@ public sealed class SavedGameTests : IDisposable
         betweenRuns = () =>
         {
             var saved = ReadFile();
-            foreach (var (name, values) in Components(saved))
-                if (name == nameof(Player))
-                    values.Remove("keepsAllEntries");
+            Assert.True(((OrderedMap)((OrderedMap)saved["MetaData"]!)["Preferences"]!).Remove("EntriesWait"));
             WriteFile(saved);
         };
         Restart();

@@ -33,8 +33,6 @@ public class Player : SavedComponent
         isRegister = fields.Value("isRegister", isRegister);
         vip = fields.Value("vip", vip);
         recharge = fields.Value("recharge", recharge);
-        // Older saves lack this.
-        HudEntry.KeepsAll = fields.Value("keepsAllEntries", HudEntry.KeepsAll, true);
     }
 
     private void TakeProfile()

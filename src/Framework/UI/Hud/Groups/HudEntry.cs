@@ -10,6 +10,9 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
     /// <summary>The level before which no entry that can wait is there.</summary>
     private const int LeastLevel = 4;
 
+    /// <summary>Saved for players who began when entries could wait.</summary>
+    private const string EntriesWait = "EntriesWait";
+
     private static readonly PerRun<HudEntry[]> Known = new(static () =>
         [.. Feature.All.SelectMany(static feature => feature.HudEntries).OrderBy(static entry => entry.Order)]);
 
@@ -89,7 +92,11 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
     public virtual bool IsOpen => Reached >= OpensAt || CanWait && Reached >= LeastLevel && (KeepsAll || Waiting?.Invoke() > 0);
 
     /// <summary>Whether the player began in an older version, where no entry had to wait, and so keeps all of them.</summary>
-    public static bool KeepsAll { get; set; }
+    public static bool KeepsAll
+    {
+        get => Prefs.GetInt(EntriesWait) == 0;
+        set => Prefs.SetInt(EntriesWait, value ? 0 : 1);
+    }
 
     public static IReadOnlyList<HudEntry> All => Known.Value;
 
