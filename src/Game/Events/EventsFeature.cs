@@ -6,7 +6,7 @@ public sealed class EventsFeature : Feature
     [
         new FarmPlace(20, "Event", "event-tent", "Dialogs:Hud_Event", "EventTent")
         {
-            Place = HudPlace.Farm, Level = 20, CanWait = true, Spot = new(60f, 272f),
+            Place = HudPlace.Farm, Level = 6, AppearsAt = 20, Spot = new(60f, 272f),
             IsThere = static () => WQEventManager.IsEventFeatureEnabled, Note = NoteOfEvent, Closed = Next,
         },
     ];

@@ -12,7 +12,7 @@ public sealed partial class FarmFeature : Feature
         },
         new(HudGroup.Places, 8, "Adventures", "adventure-map", "Dialogs:Adventure_Map")
         {
-            Place = HudPlace.Farm, Level = 13, CanWait = true, Spot = new(330f, 130f), Drawing = "site-mine",
+            Place = HudPlace.Farm, Level = 4, AppearsAt = 13, Spot = new(330f, 130f), Drawing = "site-mine",
             Opens = static () => OnTheFarm.Go(static () => WQUIManager.Instance?.OpenCustomDialog<AdventureMapDialog>()),
             Waiting = static () => AdventureMapDialog.Ready,
         },
@@ -28,17 +28,17 @@ public sealed partial class FarmFeature : Feature
         },
         new(HudGroup.Places, 5, "Land", "land-deed", "Dialogs:Land_Expansion_Toaster_Expand")
         {
-            Place = HudPlace.Farm, Level = 11, CanWait = true, Spot = new(-55f, 150f),
+            Place = HudPlace.Farm, Level = 4, AppearsAt = 11, Spot = new(-55f, 150f),
             IsThere = static () => LandExpansionManager.Instance.Alive()?.NextPlot is not null,
             Opens = static () => OnTheFarm.Go(GameActionUtils.GoToNextPlot),
         },
         new FarmPlace(9, "Tree", "money-tree", "ui_MoneyTree", "MoneyTree")
         {
-            Place = HudPlace.Farm, Level = 14, CanWait = true, Spot = new(-184f, 256f),
+            Place = HudPlace.Farm, Level = MoneyTreeScript.UnLockLevel, AppearsAt = 14, Spot = new(-184f, 256f),
         },
         new(HudGroup.Places, 7, "Snake", "snake", "ui_Snake")
         {
-            Place = HudPlace.Farm, Level = 12, CanWait = true, Opens = static () => WQUIManager.Instance?.OpenSnakeUI(),
+            Place = HudPlace.Farm, Level = 6, AppearsAt = 12, Opens = static () => WQUIManager.Instance?.OpenSnakeUI(),
         },
     ];
 

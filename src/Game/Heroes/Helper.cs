@@ -12,8 +12,6 @@ public sealed class Helper(int order, string name, string sign, string way, HudP
 
     public override int Reached => Way.Reached;
 
-    public override bool IsOpen => Way.IsOpen;
-
     public override string LevelSign => Way.LevelSign;
 
     public override string LevelText => Way.LevelText;

@@ -7,12 +7,12 @@ public sealed class HeroesFeature : Feature
     [
         new(HudGroup.Places, 14, "Roles", "1f415", "ui_Companions")
         {
-            Place = HudPlace.Farm, Level = 17, CanWait = true, Spot = new(-510f, 51f), Drawing = "hero-house",
+            Place = HudPlace.Farm, Level = 4, AppearsAt = 17, Spot = new(-510f, 51f), Drawing = "hero-house",
             Opens = static () => JueseUpDialog.Open(JueseUpDialog.jueseDialog, JueseUpDialog.OpenedByHud),
         },
         new(HudGroup.People, 9, "Helpers", "1f469-200d-1f33e", "ui_Helpers")
         {
-            Level = 17, CanWait = true, Opens = static () => WQUIManager.Instance?.OpenDialogByName("Helpers"),
+            Level = 4, AppearsAt = 17, Opens = static () => WQUIManager.Instance?.OpenDialogByName("Helpers"),
         },
 
         new Helper(1, "Hands", "1f469-200d-1f33e", "Adventures")

@@ -28,7 +28,7 @@ public sealed class LotteryFeature : Feature
         },
         new(HudGroup.Places, 11, "Lottery", "lucky-ticket", "ui_Lottery")
         {
-            Place = HudPlace.Farm, Level = 15, CanWait = true, Spot = new(-310f, -165f), Drawing = "raffle-drum", Dialog = "YiYuanRoravBao",
+            Place = HudPlace.Farm, Level = 6, AppearsAt = 15, Spot = new(-310f, -165f), Drawing = "raffle-drum", Dialog = "YiYuanRoravBao",
             IsThere = static () => !GameCenter.isClear,
         },
     ];

@@ -40,7 +40,7 @@ public sealed partial class SupermarketFeature : Feature
         },
         new MarketEntry(HudGroup.Build, 6, "Robot", "robot-card", "ui_Robot")
         {
-            Praise = 8, CanWait = true, Dialog = nameof(RobotPayUI),
+            Praise = 4, AppearsAt = 8, Dialog = nameof(RobotPayUI),
             Note = static () => SuperMarketMgr.Instance.RobotAlreadyBuy ? WQTime.TimeLeft(SuperMarketMgr.Instance.RobotEndTime) : Use("Robot"),
         },
 
@@ -62,7 +62,7 @@ public sealed partial class SupermarketFeature : Feature
         },
         new MarketEntry(HudGroup.Places, 22, "Shops", "shop-cake", "Market:Street")
         {
-            Praise = 9, CanWait = true, Spot = new(30f, -178f), Opens = static () => MarketWay.Go(StreetWalk.ToStreet),
+            Praise = MarketBuilding.StreetLevel, AppearsAt = 9, Spot = new(30f, -178f), Opens = static () => MarketWay.Go(StreetWalk.ToStreet),
         },
 
         new MarketEntry(HudGroup.Book, 4, "Missions", "place-market", "Dialogs:Hud_ShopTasks")

@@ -11,7 +11,7 @@ public sealed class MerchantsFeature : Feature
         },
         new FarmPlace(13, "Glurb", "troll-bridge", "Dialogs:Traveling_Salesman_Title", "Bridge")
         {
-            Place = HudPlace.Farm, Level = 16, CanWait = true, Spot = new(-138f, -96f),
+            Place = HudPlace.Farm, Level = 7, AppearsAt = 16, Spot = new(-138f, -96f),
         },
         new FarmPlace(12, "Barge", "boat-medium", "Dialogs:PikesBarge_Title", "PikesBarge_01")
         {

@@ -6,7 +6,7 @@ public sealed class NewsFeature : Feature
     [
         new(HudGroup.People, 11, "Messages", "notice", "Dialogs:Hud_News")
         {
-            Level = 10, CanWait = true, Opens = static () => MotdManager.Instance?.OpenNews(),
+            Level = MotdManager.LevelGate, AppearsAt = 10, Opens = static () => MotdManager.Instance?.OpenNews(),
             IsThere = static () => MotdManager.Instance?.News.Any() == true, HasNews = static () => MotdManager.Instance?.JewelCount > 0,
         },
     ];

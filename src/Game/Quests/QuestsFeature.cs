@@ -58,12 +58,12 @@ public sealed class QuestsFeature : Feature
         },
         new(HudGroup.Places, 10, "Wheel", "1f3a1", "ui_Fair")
         {
-            Place = HudPlace.Farm, Level = 15, CanWait = true, Spot = new(-200f, -257f), Drawing = "river-grotto", Dialog = nameof(GameCenterUI),
+            Place = HudPlace.Farm, Level = 6, AppearsAt = 15, Spot = new(-200f, -257f), Drawing = "river-grotto", Dialog = nameof(GameCenterUI),
             IsThere = static () => !GameCenter.isClear && PaymentSDK.IsNetworkOpen(),
         },
         new(HudGroup.Places, 10, "CatchCow", "1f404", "ui_CatchCow")
         {
-            Place = HudPlace.Farm, Level = 15, CanWait = true, Dialog = nameof(CatchCow),
+            Place = HudPlace.Farm, Level = 6, AppearsAt = 15, Dialog = nameof(CatchCow),
             IsThere = static () => GameCenter.isClear || !PaymentSDK.IsNetworkOpen(),
         },
     ];

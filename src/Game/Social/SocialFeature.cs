@@ -20,11 +20,11 @@ public sealed class SocialFeature : Feature
         },
         new(HudGroup.People, 6, "Mail", "1f4ec", "Dialogs:Hud_Letters")
         {
-            Level = 11, CanWait = true, Opens = ClickOpenMail.Open, Waiting = static () => ClickOpenMail.Presents, HasNews = static () => LocalMail.Count > 0,
+            Level = 4, AppearsAt = 11, Opens = ClickOpenMail.Open, Waiting = static () => ClickOpenMail.Presents, HasNews = static () => LocalMail.Count > 0,
         },
         new(HudGroup.People, 7, "SeedGifts", "1f381", "Dialogs:Hud_Gifts")
         {
-            Level = 13, CanWait = true, Opens = GiftsDialog.Open, Deeds = GiftsDialog.Deeds,
+            Level = 5, AppearsAt = 13, Opens = GiftsDialog.Open, Deeds = GiftsDialog.Deeds,
             Waiting = static () => Math.Min(FacebookGiftingManager.Instance?.GiftsToAccept.Count ?? 0, SpeedSeedInventoryCapDialog.Room),
         },
         new(HudGroup.People, 2, "Family", "alliance", "ui_Family")
@@ -34,11 +34,11 @@ public sealed class SocialFeature : Feature
         },
         new(HudGroup.Places, 21, "FamilyHall", "alliance", "ui_Family")
         {
-            Place = HudPlace.Farm, Level = 21, CanWait = true, Spot = new(-470f, -150f), Drawing = "family-hall", Opens = FamilyHelper.TryEnterFamily,
+            Place = HudPlace.Farm, Level = 5, AppearsAt = 21, Spot = new(-470f, -150f), Drawing = "family-hall", Opens = FamilyHelper.TryEnterFamily,
         },
         new(HudGroup.People, 10, "Guests", "1f4cb", "Dialogs:Steal_Guests")
         {
-            Place = HudPlace.Farm, Level = 10, CanWait = true, Dialog = nameof(HaoYouBangZhuDialog),
+            Place = HudPlace.Farm, Level = 5, AppearsAt = 10, Dialog = nameof(HaoYouBangZhuDialog),
             IsThere = static () => HaoYouBangZhuDialog.Guests.Any(),
         },
         new(HudGroup.People, 3, "Chat", "1f4ac", "Dialogs:Chat_Title")
@@ -48,7 +48,7 @@ public sealed class SocialFeature : Feature
         },
         new(HudGroup.People, 8, "Ranking", "ranking", "ui_Ranking")
         {
-            Level = 14, CanWait = true, Dialog = nameof(RanklistPanel), Deeds = RankAward.Deeds,
+            Level = RankTypes.Level, AppearsAt = 14, Dialog = nameof(RanklistPanel), Deeds = RankAward.Deeds,
             Waiting = static () => NotifyManager.Instance.UnseenPrizes,
         },
     ];

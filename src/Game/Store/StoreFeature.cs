@@ -7,7 +7,7 @@ public sealed class StoreFeature : Feature
     [
         new(HudGroup.Places, 15, "Finch", "1f6cd-fe0f", "ui_Shop")
         {
-            Level = 18, CanWait = true, Spot = new(144f, -145f), Drawing = "shopkeeper-cart", Note = static () => MaterialShelf.Note,
+            Level = 3, AppearsAt = 18, Spot = new(144f, -145f), Drawing = "shopkeeper-cart", Note = static () => MaterialShelf.Note,
             Opens = static () => StorePanel.Open(InventoryHelper.HardCurrency),
         },
         new(HudGroup.Today, 8, "MonthCard", "month-card", "ui_Gifts")

@@ -11,11 +11,13 @@ public sealed class TradeFeature : Feature
         },
         new(HudGroup.Places, 16, "Stall", "market-stand", "Dialogs:Trade_Mine")
         {
-            Place = HudPlace.Farm, Level = 18, CanWait = true, Spot = new(254f, 32f), Opens = static () => OpenHarbour(TradingTab.Sell),
+            Place = HudPlace.Farm, Level = SeafarerManager_New.UnlockLevel, AppearsAt = 18, Spot = new(254f, 32f),
+            Opens = static () => OpenHarbour(TradingTab.Sell),
         },
         new FarmPlace(17, "Boat", "trading-boat", "Dialogs:Trade_Boat", "Boat")
         {
-            Place = HudPlace.Farm, Level = 19, CanWait = true, Spot = new(400f, -250f), Waiting = static () => SeafarerManager.Instance?.Sold ?? 0,
+            Place = HudPlace.Farm, Level = SeafarerManager_New.UnlockLevel, AppearsAt = 19, Spot = new(400f, -250f),
+            Waiting = static () => SeafarerManager.Instance?.Sold ?? 0,
         },
     ];
 

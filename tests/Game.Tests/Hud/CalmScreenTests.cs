@@ -33,8 +33,10 @@ public sealed class CalmScreenTests(StartedGame started) : IClassFixture<Started
         HUD.SetCurrency("level", 1);
         var later = HudEntry.All.Where(static entry =>
             entry is { Group: HudGroup.Places or HudGroup.People or HudGroup.Build, OpensAt: > 1 } && entry.IsThere?.Invoke() != false).ToList();
-        Assert.All(later.GroupBy(static entry => (entry.LevelSign, entry.OpensAt)), static level => Assert.InRange(level.Count(), 1, 2));
-        Assert.InRange(later.Count(static entry => entry.OpensAt <= (entry is MarketEntry ? 6 : 9)), 1, 8);
+        Assert.All(later.GroupBy(static entry => (entry.LevelSign, LevelOf(entry))), static level => Assert.InRange(level.Count(), 1, 2));
+        Assert.InRange(later.Count(static entry => LevelOf(entry) <= (entry is MarketEntry ? 6 : 9)), 1, 8);
+
+        static int LevelOf(HudEntry entry) => Math.Max(entry.OpensAt, entry.AppearsAt);
     }
 
     [Fact]

@@ -77,6 +77,15 @@ public sealed class SignTests : IClassFixture<StartedGame>
         Assert.Equal("", SignOf("Ranking"));
     }
 
+    [Fact]
+    public void APrizeThatABeginnerHasSeenAndLeftCanStillBeCollected()
+    {
+        HUD.SetCurrency("level", 8);
+        NotifyManager.Instance.Add(new FmMessage(0, 1, FmMessage.MSG_TYPE_RANK, $"{(int)RankType.MARKETSELL}|1"));
+        NotifyManager.Instance.SeePrizes();
+        Assert.NotNull(BookNow.LineOf($"contest_{RankType.MARKETSELL}"));
+    }
+
     /// <summary>What the sign of the people shows, or one of its rows: a number, "!" for the mark, or nothing.</summary>
     private string SignOf(string row)
     {

@@ -247,13 +247,14 @@ public sealed class SavedGameTests : IDisposable
         };
         Restart();
         Assert.True(IsLandOnTheMap());
+        Assert.False(HudEntry.Find("Glurb", HudPlace.Farm).IsOpen, "Nobody lives under the bridge yet");
         betweenRuns = null;
         Restart();
         Assert.True(IsLandOnTheMap());
 
         static bool IsLandOnTheMap()
         {
-            HUD.SetCurrency("level", 7);
+            HUD.SetCurrency("level", 6);
             return HudEntry.Find("Land", HudPlace.Farm) is { IsOpen: true, IsKnown: true };
         }
     }

@@ -21,7 +21,7 @@ public class ValleyMap : Component
     {
         var free = 0;
         pins.Children[0].Active = false;
-        var places = HudEntry.In(HudGroup.Places).Where(static entry => entry.IsKnown && (entry.IsOpen || entry.Reached == entry.OpensAt - 1));
+        var places = HudEntry.In(HudGroup.Places).Where(static entry => entry.IsKnown && entry.Reached >= entry.OpensAt - 1);
         foreach (var entry in places.DistinctBy(static entry => entry.Name))
         {
             if (entry.Spot is null && free == FreeSpots.Length)

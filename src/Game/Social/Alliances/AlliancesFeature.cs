@@ -18,7 +18,7 @@ public sealed class AlliancesFeature : Feature
         },
         new(HudGroup.Places, 18, "Castle", "alliance-token", "Dialogs:CastleKeep_Title")
         {
-            Level = 19, CanWait = true, Dialog = "CastleKeepDialog", Spot = new(130f, 132f), Drawing = "castle-keep",
+            Level = 5, AppearsAt = 19, Dialog = "CastleKeepDialog", Spot = new(130f, 132f), Drawing = "castle-keep",
         },
     ];
 

@@ -19,7 +19,7 @@ public static class NoticeOpenDialog
                 DialogManager.forceOpenOrderBoard = false;
                 break;
             case "IAPMain":
-                HudEntry.Find("Finch", HudPlace.Farm).Open();
+                HudEntry.Find("Finch", HudPlace.Farm).Choose();
                 break;
             case "dailyBonus":
                 HudEntry.Find("Wheel", HudPlace.Market).Choose();

@@ -7,9 +7,6 @@ namespace Shopvane;
 /// <param name="text">"Package:Key", or a key of the language table.</param>
 public class HudEntry(HudGroup group, int order, string name, string sign, string text)
 {
-    /// <summary>The level before which no entry that can wait is there.</summary>
-    private const int LeastLevel = 4;
-
     /// <summary>Saved for players who began when entries could wait.</summary>
     private const string EntriesWait = "EntriesWait";
 
@@ -29,10 +26,10 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
     public int Level { get; init; } = 1;
 
     /// <summary>
-    /// Whether it waits until the player knows the first entries, so that they don't come all at once. Until its level, it is only there while
-    /// something can be collected, and never shown as closed: what stands on the farm can be used before.
+    /// The level at which it appears, if that is later than it opens: a new player should know the first entries before others come. Until then, it is
+    /// only there while something can be collected. Other ways to the same place, such as a tap on the farm, work before.
     /// </summary>
-    public bool CanWait { get; init; }
+    public int AppearsAt { get; init; }
 
     /// <summary>The class on the root of the dialog that it opens. The entry is missing until the game has such a dialog.</summary>
     public string? Dialog { get; init; }
@@ -76,8 +73,9 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
     /// <summary>The template of its row, for an entry that shows more than others. It is made from "hud/row".</summary>
     public string? Row { get; init; }
 
-    public bool IsKnown =>
-        (!CanWait || IsOpen) && (Dialog is null || WQUIManager.Instance?.FindDialogWith(Dialog) != null) && IsThere?.Invoke() != false;
+    public bool IsKnown => (Reached >= AppearsAt || KeepsAll || HasSomething)
+        && (Dialog is null || WQUIManager.Instance?.FindDialogWith(Dialog) != null)
+        && IsThere?.Invoke() != false;
 
     public virtual int OpensAt => Level;
 
@@ -89,7 +87,7 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
     /// <summary>The key of the text about that level, beside the name.</summary>
     public virtual string LevelText => "Hud_FromLevel";
 
-    public virtual bool IsOpen => Reached >= OpensAt || CanWait && Reached >= LeastLevel && (KeepsAll || Waiting?.Invoke() > 0);
+    public bool IsOpen => Reached >= OpensAt;
 
     /// <summary>Whether the player began in an older version, where no entry had to wait, and so keeps all of them.</summary>
     public static bool KeepsAll
@@ -99,6 +97,9 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
     }
 
     public static IReadOnlyList<HudEntry> All => Known.Value;
+
+    /// <summary>Whether something can be collected, also what the player has seen and left there.</summary>
+    private bool HasSomething => Waiting?.Invoke() > 0 || Deeds?.Invoke().Any() == true;
 
     public static IEnumerable<HudEntry> In(HudGroup group, HudPlace place) =>
         Known.Value.Where(entry => entry.Group == group && entry.Place.HasFlag(place));
