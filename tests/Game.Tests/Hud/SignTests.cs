@@ -1,3 +1,4 @@
+using System.Numerics;
 using Shopvane.LocalServices;
 
 namespace Shopvane.HudTests;
@@ -84,6 +85,32 @@ public sealed class SignTests : IClassFixture<StartedGame>
         NotifyManager.Instance.Add(new FmMessage(0, 1, FmMessage.MSG_TYPE_RANK, $"{(int)RankType.MARKETSELL}|1"));
         NotifyManager.Instance.SeePrizes();
         Assert.NotNull(BookNow.LineOf($"contest_{RankType.MARKETSELL}"));
+    }
+
+    [Fact]
+    public void NoRowComesOrGoesUnderThePlayersHand()
+    {
+        HUD.SetCurrency("level", 8);
+        LocalMail.OpenAll(default);
+        game.Run(1f);
+        var menu = game.Find(People)!.GetInChildren<Fold>()!;
+        menu.Open();
+        var before = Rows();
+        LocalMail.Post("Eggs!", Egg);
+        game.Run(1f);
+        Assert.Equal(before, Rows());
+        menu.Close();
+        game.Run(1f);
+        menu.Open();
+        before = Rows();
+        Assert.Contains(before, static row => row.Name == "Mail");
+        LocalMail.OpenAll(default);
+        game.Run(1f);
+        Assert.Equal(before, Rows());
+        menu.Close();
+
+        List<(string Name, Vector3 Place)> Rows() =>
+            menu.Owner.GetAllInChildren<HudRow>().FindAll(static row => row.Owner.Active).ConvertAll(static row => (row.Owner.Name, row.Owner.LocalPosition));
     }
 
     /// <summary>What the sign of the people shows, or one of its rows: a number, "!" for the mark, or nothing.</summary>

@@ -87,8 +87,8 @@ public class UnfoldsGroup : Component
 
     private void Refresh()
     {
-        // While the group is open, no row disappears under the player's hand.
-        var known = all.FindAll(row => row.Entry!.IsKnown || fold.IsOpen && row.Owner.Active);
+        // While the group is open, no row comes or goes under the player's hand.
+        var known = all.FindAll(row => fold.IsOpen ? row.Owner.Active : row.Entry!.IsKnown);
         // Of the entries that are still closed, only the next one is shown.
         var next = known.Where(static shown => !shown.Entry!.IsOpen).MinBy(static shown => shown.Entry!.OpensAt - shown.Entry.Reached);
         var shown = known.FindAll(static shown => shown.Entry!.IsOpen);
