@@ -44,7 +44,7 @@ public sealed partial class SupermarketFeature : Feature
             Note = static () => SuperMarketMgr.Instance.RobotAlreadyBuy ? WQTime.TimeLeft(SuperMarketMgr.Instance.RobotEndTime) : Use("Robot"),
         },
 
-        new MarketEntry(HudGroup.People, 4, "Stars", "1f483", "Market:Stars")
+        new MarketEntry(HudGroup.People, 10, "Stars", "1f483", "Market:Stars")
         {
             Praise = 3, Lesson = "StarNpc", Dialog = nameof(MarketStarNpcPanel), Row = "hud/rows/stars",
             HasNews = static () => MarketStarNpcManager.CanMeetAnother,

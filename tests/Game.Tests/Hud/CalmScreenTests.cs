@@ -40,6 +40,14 @@ public sealed class CalmScreenTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void TheSamePeopleHaveTheSameKeyOnTheFarmAndInTheMarket()
+    {
+        string[] onFarm = [.. HudEntry.In(HudGroup.People, HudPlace.Farm).Select(static entry => entry.Name)];
+        string[] inMarket = [.. HudEntry.In(HudGroup.People, HudPlace.Market).Select(static entry => entry.Name)];
+        Assert.All(onFarm.Intersect(inMarket), name => Assert.Equal(Array.IndexOf(onFarm, name), Array.IndexOf(inMarket, name)));
+    }
+
+    [Fact]
     public void EachHudRowHandlesATapOnlyOnce()
     {
         foreach (var entry in Enum.GetValues<HudGroup>().SelectMany(static group => HudEntry.In(group)).Where(static entry => entry.Row != null))
