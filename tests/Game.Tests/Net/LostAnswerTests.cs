@@ -74,8 +74,9 @@ public sealed class LostAnswerTests(StartedGame started) : IClassFixture<Started
         {
             FoundFamily();
             StandIns.Game.Families.Tell();
-            InventoryHelper.SetItemMinimumTo("currency", "key", 100, "");
-        }, static () => FamilyHandIn.Send(FamilyInfoMgr.Instance.mFamilyTask[0], "key", 1, null), static () => FamilyBook.Instance!.Share),
+            HUD.SetCurrency("key", 100);
+        }, static () => FamilyHandIn.Send(FamilyInfoMgr.Instance.mFamilyTask[0], "key", 1, null),
+            static () => (FamilyBook.Instance!.Share, InventoryHelper.CountOf("key"))),
     };
 
     public static TheoryData<string> Requests => [.. Table.Keys];

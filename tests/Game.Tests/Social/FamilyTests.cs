@@ -349,6 +349,20 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         }
     }
 
+    /// <summary>The server tells of the tasks after each sale, too.</summary>
+    [Fact]
+    public void AHandInIsPaidForIfTheServerTellsOfTheTasksJustBeforeItCounts()
+    {
+        Join();
+        HUD.SetCurrency("key", 100);
+        var task = Family.mFamilyTask[0];
+        SuperMarket.SendMarketPriseToServer();
+        FamilyHandIn.Send(task, "key", 7, null);
+        WaitFor(() => Family.mFamilyTask[0].numPersubmit < task.numPersubmit);
+        game.Play.Run(2f);
+        Assert.Equal(93, InventoryHelper.CountOf("key"));
+    }
+
     [Fact]
     public void AGameWithAnAnimalCountsForTheFamilyAlthoughTheConnectionWasLost()
     {

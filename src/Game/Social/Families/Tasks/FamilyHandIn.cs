@@ -16,12 +16,15 @@ public static class FamilyHandIn
     public static void Send(FamilyTask task, string item, int amount, Component? place, Action? accepted = null)
     {
         // A player who tries again because no answer came hands in the same piece, which the server knows by its number.
-        var number = Prefs.GetString(Asked).Split('|') is [var type, .., var last] && type == $"{task.taskType}" ? last : Rng.StrongId();
-        Prefs.SetString(Asked, string.Create(CultureInfo.InvariantCulture, $"{task.taskType}|{task.numPersubmit}|{item}|{amount}|{number}"));
+        var number = Prefs.GetString(Asked).Split('|') is [var type, _, _, _, var last] && type == $"{task.taskType}" ? last : Rng.StrongId();
+        var asked = $"{task.taskType}|{task.numPersubmit}|{item}|{amount}";
+        Prefs.SetString(Asked, $"{asked}|{number}");
         FamilyHelper.Send(NetProtocols.C_UI_ALLY_TASK_COMMIT, _ =>
         {
             Settle(place != null ? place.Owner.Position : Vector3.Zero);
-            Prefs.DeleteKey(Asked);
+            // If this was only the news that the server sends after each sale, it counts the piece a moment later. The next piece gets another number.
+            if (Prefs.HasKey(Asked))
+                Prefs.SetString(Asked, asked);
             WQEngineNotifications.RaiseSound("sndFamilyTask");
             accepted?.Invoke();
         }, null, "bs", task.taskType, number);
