@@ -33,8 +33,12 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         // The server accepts no more than the task asks for.
         var accepted = false;
         FamilyHandIn.Send(wanted, "coin", 1, null, () => accepted = true);
-        game.Play.Run(3f);
+        var coins = InventoryHelper.CountOf("coin");
+        game.Play.Run(6f);
         Assert.False(accepted);
+        StandIns.Game.Families.Tell();
+        game.Play.Run(3f);
+        Assert.Equal((false, coins), (accepted, InventoryHelper.CountOf("coin")));
 
         // Weeks later the player still belongs to the family, which has new tasks.
         Clock.Source.Advance(40 * 86400);

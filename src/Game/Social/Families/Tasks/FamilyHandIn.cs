@@ -17,7 +17,8 @@ public static class FamilyHandIn
     {
         // A player who tries again because no answer came hands in the same piece, which the server knows by its number.
         var number = Prefs.GetString(Asked).Split('|') is [var type, _, _, _, var last] && type == $"{task.taskType}" ? last : Rng.StrongId();
-        var asked = $"{task.taskType}|{task.numPersubmit}|{item}|{amount}";
+        // The window with this task may be older than the server's last news of it.
+        var asked = $"{task.taskType}|{Find($"{task.taskType}")?.numPersubmit ?? 0}|{item}|{amount}";
         Prefs.SetString(Asked, $"{asked}|{number}");
         FamilyHelper.Send(NetProtocols.C_UI_ALLY_TASK_COMMIT, _ =>
         {
@@ -34,7 +35,7 @@ public static class FamilyHandIn
     internal static void Settle(Vector3 from)
     {
         if (Prefs.GetString(Asked).Split('|') is not [var type, var left, var item, var amount, ..]
-            || FamilyInfoMgr.Instance.mFamilyTask.Find(task => $"{task.taskType}" == type) is not { } now
+            || Find(type) is not { } now
             || now.numPersubmit >= int.Parse(left, CultureInfo.InvariantCulture))
             return;
         Prefs.DeleteKey(Asked);
@@ -42,4 +43,6 @@ public static class FamilyHandIn
         Prizes.Give(FamilyConfManager.getTaskConf(now.taskType)?.Rewards ?? [], "FamilyTaskItem", from);
         WQGameManager.RequestSaveUserBlob();
     }
+
+    private static FamilyTask? Find(string type) => FamilyInfoMgr.Instance.mFamilyTask.Find(task => $"{task.taskType}" == type);
 }
