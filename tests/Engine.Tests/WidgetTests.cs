@@ -343,27 +343,38 @@ public class WidgetTests : EngineTest
     [Fact]
     public void DraggingOrScrollingOverAListButtonScrollsTheList()
     {
-        var place = new SceneObject("List", root);
-        place.Add<Panel>().clip = new Rect(-100f, -100f, 200f, 200f);
-        var content = new SceneObject("Content", place);
-        new SceneObject("Rows", content) { LocalScale = new Vector3(100f, 800f, 1f), LocalPosition = new Vector3(0f, -300f, 0f) }.Add<ColorBox>();
-        place.Add<DraggablePanel>().content = content;
-        var row = new SceneObject("Button", content);
-        row.Add<BoxCollider>().size = new Vector3(100f, 100f, 0f);
+        var (list, row) = ListWithRow();
         var clicks = 0;
-        row.Add<Button>().OnClicked = () => clicks++;
-        Frames();
+        row.Get<Button>()!.OnClicked = () => clicks++;
 
         InputQueue.Add(new InputEvent(InputKind.Wheel, new Vector2(640f, 360f), Delta: -1f));
         Frames(100);
-        Assert.Equal(60f, content.LocalPosition.Y, 1f);
+        Assert.Equal(60f, list.Scrolled.Y, 1f);
 
         Point(InputKind.PointerDown, 0f, 60f);
         Point(InputKind.PointerMove, 0f, 120f);
         Point(InputKind.PointerUp, 0f, 120f);
         Frames(100);
         Assert.Equal(0, clicks);
-        Assert.InRange(content.LocalPosition.Y, 120f, 600f);
+        Assert.InRange(list.Scrolled.Y, 120f, 600f);
+    }
+
+    [Fact]
+    public void AListThatStillGlidesStaysWhereItIsSent()
+    {
+        var (list, _) = ListWithRow();
+        Point(InputKind.PointerDown, 0f, -40f);
+        for (var y = -10f; y <= 80f; y += 30f)
+        {
+            Point(InputKind.PointerMove, 0f, y);
+            Frames();
+        }
+        Point(InputKind.PointerUp, 0f, 80f);
+        Frames(5);
+        Assert.True(list.IsRunning);
+        list.SpringTo(new Vector2(0f, 300f));
+        Frames(100);
+        Assert.Equal(300f, list.Scrolled.Y);
     }
 
     [Fact]
@@ -547,6 +558,22 @@ public class WidgetTests : EngineTest
         grid.Fill<ColorBox, int>(texts[..3], (_, _) => { });
         Frames(100);
         Assert.Equal((4, 0f), (cards.Children.Count, panel.Scrolled.Y));
+    }
+
+    /// <summary>A list four times as long as its panel, with a button in the middle of what shows.</summary>
+    private (DraggablePanel List, SceneObject Row) ListWithRow()
+    {
+        var place = new SceneObject("List", root);
+        place.Add<Panel>().clip = new Rect(-100f, -100f, 200f, 200f);
+        var content = new SceneObject("Content", place);
+        new SceneObject("Rows", content) { LocalScale = new Vector3(100f, 800f, 1f), LocalPosition = new Vector3(0f, -300f, 0f) }.Add<ColorBox>();
+        var list = place.Add<DraggablePanel>();
+        list.content = content;
+        var row = new SceneObject("Button", content);
+        row.Add<BoxCollider>().size = new Vector3(100f, 100f, 0f);
+        row.Add<Button>();
+        Frames();
+        return (list, row);
     }
 
     private SceneObject Box(string name, float x, float y, float z = 0f, float size = 100f)

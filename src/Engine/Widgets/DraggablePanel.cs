@@ -140,6 +140,8 @@ public class DraggablePanel : Component
         var dt = Clock.UnscaledDelta;
         if (springTo is { } goal)
         {
+            // Otherwise the list would glide on from its goal.
+            speed = Vector2.Zero;
             var next = Vector2.Lerp(Now, goal, 1f - MathF.Exp(-SpringStrength * dt));
             if (Vector2.Distance(next, goal) < 0.5f)
                 (next, springTo) = (goal, null);
@@ -155,7 +157,6 @@ public class DraggablePanel : Component
         }
         else if (Correction() is var back && back != Vector2.Zero)
         {
-            speed = Vector2.Zero;
             springTo = Now + back;
         }
     }
