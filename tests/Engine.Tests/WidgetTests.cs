@@ -377,6 +377,21 @@ public class WidgetTests : EngineTest
         Assert.Equal(300f, list.Scrolled.Y);
     }
 
+    /// <summary>For example, an old line of a chat goes when a new one comes.</summary>
+    [Fact]
+    public void AListMovesOnAfterItsTouchedRowHasGone()
+    {
+        var (list, row) = ListWithRow();
+        Point(InputKind.PointerDown, 0f, 0f);
+        Frames();
+        EngineObject.DestroyNow(row);
+        Frames();
+        Point(InputKind.PointerUp, 0f, 0f);
+        list.SpringTo(new Vector2(0f, 300f));
+        Frames(100);
+        Assert.Equal(300f, list.Scrolled.Y);
+    }
+
     [Fact]
     public void IconAndTextStayCentredTogetherWhenTheTextChanges()
     {

@@ -135,6 +135,8 @@ public class DraggablePanel : Component
 
     public override void Update()
     {
+        // What the finger came down on may be gone, and then doesn't tell that the finger has left.
+        isHeld &= Pointer.IsDown;
         if (content is null || isHeld)
             return;
         var dt = Clock.UnscaledDelta;
