@@ -149,9 +149,12 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
         game.Run(4f);
         game.Tap("LuckDrawBook(Clone)");
         game.Tap("LuckDrawResult(Clone)/OK");
+        // Meanwhile, people come who would then stand in the way.
+        game.Run(60f);
         game.Tap("TotalLuckDraw(Clone)/Pages/Common/Close");
         game.Run(1f);
         Assert.Equal(0f, Clock.TimeScale);
+        Assert.DoesNotContain(SceneObject.FindAll<MarketNpcBuyer>(), static one => one.Owner.GetAllInChildren<Renderer>().Exists(static part => part.Enabled));
         game.Tap("tool(Clone)/Close");
         game.Run(1f);
     }
@@ -164,6 +167,7 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
         game.Tap("tool(Clone)/All");
         game.WaitFor("DecorationConfirmDialog(Clone)");
         game.Run(1f);
+        Assert.Equal(0f, Clock.TimeScale);
         game.Strike(Key.Escape);
         game.Run(1f);
         Assert.Null(game.Find("DecorationConfirmDialog(Clone)"));

@@ -49,8 +49,13 @@ public partial class SuperMarket : IGestureListener
     {
         for (var i = 0; i < Clock.Sixtieths; i++)
             StepZoom(1f / 60f);
-        if (curDecorateMode == DecorateMode.Decorate)
-            Clock.TimeScale = WQUIManager.Instance?.HasOpenWindow == true ? 1f : 0f;
+        if (curDecorateMode != DecorateMode.Decorate)
+            return;
+        if (WQUIManager.Instance?.TopWindow is { } window && window.Get<DecorationConfirmDialog>() == null)
+            Clock.TimeScale = 1f;
+        else if (Clock.TimeScale > 0f)
+            // Hides whoever has come meanwhile, and stops the time again.
+            MarketNotifications.RaiseDecorateEditorMode(true);
     }
 
     public bool HandleGesture(WQGestureEvent gesture)
@@ -164,7 +169,7 @@ public partial class SuperMarket : IGestureListener
     }
 
     /// <summary>
-    /// Switches the editing mode. Time stands still while the player decorates, but goes on in windows that open meanwhile: a lucky draw would never end.
+    /// Switches the editing mode. Time stands still while the player decorates, but goes on in windows about anything else: a lucky draw would never end.
     /// </summary>
     private void DecorateEditorModeCallback(bool isEditor)
     {
