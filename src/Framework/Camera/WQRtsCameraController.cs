@@ -111,7 +111,7 @@ public partial class WQRtsCameraController : Component, IGestureListener
         if (gesture.Phase == GesturePhase.End)
         {
             if (isDragging)
-                _dragVelocity = dragSpeed.End() * StepSeconds;
+                (_dragVelocity, _dragAcceleration) = (dragSpeed.End() * StepSeconds, Vector3.Zero);
             isDragging = isDragCancelled = false;
             RaiseCameraDragEvent(false);
             return gesture is WQDragEvent;

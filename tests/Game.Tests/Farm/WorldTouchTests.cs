@@ -121,6 +121,24 @@ public sealed class WorldTouchTests : IDisposable
     }
 
     [Fact]
+    public void TheGroundGlidesAsFarWhenAnotherGlideIsCutShort()
+    {
+        var usual = Flick(90);
+        Flick(6);
+        Assert.Equal(usual, Flick(90), 1f);
+
+        float Flick(int frames)
+        {
+            Drag(GestureKind.DragBegin, 600f, 300f, 0f, 0f);
+            Drag(GestureKind.Drag, 620f, 300f, 20f, 0f);
+            var before = camera.Owner.Position.X;
+            Drag(GestureKind.DragEnd, 620f, 300f, 0f, 0f);
+            Frames(frames);
+            return before - camera.Owner.Position.X;
+        }
+    }
+
+    [Fact]
     public void TheCameraStaysOverTheWorldAndWithinItsZoomLimit()
     {
         camera.HandleGesture(new WQPinchEvent(new Gesture(GestureKind.Pinch, new Vector2(640f, 360f))));
