@@ -377,6 +377,21 @@ public class WidgetTests : EngineTest
         Assert.Equal(300f, list.Scrolled.Y);
     }
 
+    /// <summary>For example, when a new line comes as the player begins to scroll up.</summary>
+    [Fact]
+    public void AListThatIsSentElsewhereStaysWithTheFingerThatDragsIt()
+    {
+        var (list, _) = ListWithRow();
+        Point(InputKind.PointerDown, 0f, 0f);
+        Frames();
+        list.SpringTo(new Vector2(0f, 600f));
+        Point(InputKind.PointerMove, 0f, 80f);
+        Frames(30);
+        Point(InputKind.PointerUp, 0f, 80f);
+        Frames(100);
+        Assert.InRange(list.Scrolled.Y, 80f, 200f);
+    }
+
     /// <summary>For example, an old line of a chat goes when a new one comes.</summary>
     [Fact]
     public void AListMovesOnAfterItsTouchedRowHasGone()

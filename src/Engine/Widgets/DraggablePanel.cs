@@ -121,6 +121,7 @@ public class DraggablePanel : Component
         if (content is null || Pointer.Travelled < Pointer.TapRoom)
             return;
         Pointer.TakeDrag();
+        springTo = null;
         delta = new Vector2(horizontal ? delta.X : 0f, vertical ? delta.Y : 0f);
         // Beyond its end, the list follows the finger at half speed.
         if (Correction() != Vector2.Zero)
