@@ -58,6 +58,18 @@ public sealed class SoundTests : EngineTest
     }
 
     [Fact]
+    public void ALoudEffectIsHeardAmongManySoftOnes()
+    {
+        for (var i = 0; i < 10; i++)
+            Sound.PlayOnce(Clip(1f), 0.2f);
+        Assert.Equal(1f, Sound.PlayOnce(Clip(1f))!.Loudness);
+        // What begins while a stinger silences everything else is heard once that is over.
+        var silent = Sound.PlayOnce(Clip(1f), 0f)!;
+        silent.volume = 1f;
+        Assert.Equal(1f, silent.Loudness);
+    }
+
+    [Fact]
     public void MusicStreamedFromDiskHasItsFullLength()
     {
         using var sound = Clip(95f).Open();

@@ -9,7 +9,7 @@ public static class Sound
     private const int AlikeAtOnce = 3;
     private const float LeastGap = 0.04f;
 
-    /// <summary>How many effects can be heard at once before each further one is softer.</summary>
+    /// <summary>How many equally loud effects can be heard at once before each further one is softer.</summary>
     private const int FullAtOnce = 3;
 
     /// <summary>In a box, so that the next run of the game keeps the device.</summary>
@@ -61,11 +61,17 @@ public static class Sound
         return source;
     }
 
-    /// <summary>At which part of its volume an effect begins. The more others are heard, the less: the harvest of a large farm would drown the music.</summary>
+    /// <summary>
+    /// At which part of its volume an effect begins. The more others are heard, the less: the harvest of a large farm would drown the music.
+    /// Soft ones count for little, or a new task couldn't be heard among the coins.
+    /// </summary>
     internal static float ShareOf(AudioSource effect)
     {
-        var others = Playing.Value.Count(s => s != effect && s is { IsPlaying: true, loop: false, Loudness: > 0f });
-        return MathF.Min(1f, FullAtOnce / (others + 1f));
+        // It may begin silently, while a stinger plays, and is heard afterwards.
+        if (effect.volume <= 0f)
+            return 1f;
+        var others = Playing.Value.FindAll(s => s != effect && s is { IsPlaying: true, loop: false, Loudness: > 0f }).Sum(static s => s.volume);
+        return MathF.Min(1f, FullAtOnce / (1f + others / effect.volume));
     }
 
     internal static void Join(AudioSource source)
