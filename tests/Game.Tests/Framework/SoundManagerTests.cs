@@ -2,6 +2,8 @@ namespace Shopvane.FrameworkTests;
 
 public sealed class SoundManagerTests : IDisposable
 {
+    private static readonly string[] Coins = ["copper", "silver", "gold", "pearl", "ruby"];
+
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
     private readonly WQSoundManager sounds;
 
@@ -14,6 +16,8 @@ public sealed class SoundManagerTests : IDisposable
             into["reap"] = new ProtoSound { soundFiles = ["one"], volume = 0.5f, group = ProtoSoundGroup.fx, rises = true };
             into["tune"] = new ProtoSound { soundFiles = ["one"], volume = 0.8f, group = ProtoSoundGroup.music, loop = true };
             into["win"] = new ProtoSound { soundFiles = ["one"], volume = 1f, group = ProtoSoundGroup.fx, forceStinger = true };
+            foreach (var coin in Coins)
+                into[coin] = new ProtoSound { soundFiles = [coin], volume = 0.3f, group = ProtoSoundGroup.fx };
             into["lose"] = new ProtoSound { soundFiles = ["one"], volume = 0.6f, group = ProtoSoundGroup.fx, forceStinger = true };
         }
     }
@@ -23,7 +27,8 @@ public sealed class SoundManagerTests : IDisposable
         TypeRegistry.Add(typeof(GameExpression).Assembly);
         App.Begin();
         Directory.CreateDirectory(Path.Combine(folder, "sounds"));
-        File.WriteAllBytes(Path.Combine(folder, "sounds", "one.ogg"), OneSecond());
+        foreach (var file in Coins.Append("one"))
+            File.WriteAllBytes(Path.Combine(folder, "sounds", file + ".ogg"), OneSecond());
         Assets.Open(folder);
         new SceneObject("Data").Add<Cues>();
         sounds = new SceneObject("Sounds").Add<WQSoundManager>();
@@ -102,6 +107,20 @@ public sealed class SoundManagerTests : IDisposable
         Run(3f);
         Assert.Equal(0.8f * 0.5f, music.volume, 3);
         Assert.Equal(1f, sounds.GetGroupVolume(ProtoSoundGroup.fx));
+    }
+
+    [Fact]
+    public void ManyCoinsLeaveRoomForANewSound()
+    {
+        WQEngineNotifications.RaiseGameDidLoad();
+        for (var i = 0; i < 3; i++)
+        {
+            foreach (var coin in Coins)
+                WQEngineNotifications.RaiseSound(coin);
+            Run(0.05f);
+        }
+        WQEngineNotifications.RaiseSound("hello");
+        Assert.Contains(Playing(), static source => source.volume == 0.5f);
     }
 
     [Fact]

@@ -9,6 +9,9 @@ public sealed class SoundGroup
     /// <summary>Pause in seconds after which a series of rising notes starts over.</summary>
     private const float TuneSeconds = 1f;
 
+    /// <summary>How many sources are kept for cues that aren't playing yet. Without them, a new level might make no sound during a large harvest.</summary>
+    private const int KeptForNewCues = 3;
+
     /// <summary>A pentatonic scale in semitones, up and down again. If it only rose, reaping sixty fields would hammer away at its top note.</summary>
     private static readonly int[] Scale = [0, 2, 4, 7, 9, 12, 9, 7, 4, 2];
 
@@ -68,9 +71,13 @@ public sealed class SoundGroup
         return true;
     }
 
-    /// <summary>Whether the cue is already playing so often that once more would only be noise.</summary>
-    public bool IsCrowded(ProtoSound record) =>
-        Array.Exists(_audioItems, item => item.soundData == record && item.audioSource.IsPlaying && Sound.IsCrowded(item.audioSource.clip));
+    /// <summary>Whether the cue is already playing, and once more would only be noise or take one of the last free sources.</summary>
+    public bool IsCrowded(ProtoSound record)
+    {
+        var isNearlyFull = _audioItems.Count(static item => !item.audioSource.IsPlaying) <= KeptForNewCues;
+        return Array.Exists(
+            _audioItems, item => item.soundData == record && item.audioSource.IsPlaying && (isNearlyFull || Sound.IsCrowded(item.audioSource.clip)));
+    }
 
     public bool StopSoundFile(ProtoSound record)
     {
