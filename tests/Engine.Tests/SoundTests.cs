@@ -51,8 +51,8 @@ public sealed class SoundTests : EngineTest
         tune.loop = true;
         tune.Play();
         var effects = Enumerable.Range(0, 12).Select(static _ => Sound.PlayOnce(Clip(1f))!).ToList();
-        Assert.Equal([1f, 1f, 1f, 0.75f, 0.6f, 0.5f], effects.Take(6).Select(static effect => effect.Loudness));
-        Assert.Equal((0.25f, 1f), (effects[^1].Loudness, tune.Loudness));
+        Assert.Equal([1f, 1f, 2f / 3f, 0.5f, 0.4f], effects.Take(5).Select(static effect => effect.Loudness));
+        Assert.Equal((1f / 6f, 1f), (effects[^1].Loudness, tune.Loudness));
         Frames(11, Step);
         Assert.Equal(1f, Sound.PlayOnce(Clip(1f))!.Loudness);
     }
@@ -62,7 +62,7 @@ public sealed class SoundTests : EngineTest
     {
         for (var i = 0; i < 10; i++)
             Sound.PlayOnce(Clip(1f), 0.2f);
-        Assert.Equal(1f, Sound.PlayOnce(Clip(1f))!.Loudness);
+        Assert.Equal(2f / 3f, Sound.PlayOnce(Clip(1f))!.Loudness, 0.01f);
         // What begins while a stinger silences everything else is heard once that is over.
         var silent = Sound.PlayOnce(Clip(1f), 0f)!;
         silent.volume = 1f;

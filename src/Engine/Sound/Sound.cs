@@ -10,7 +10,7 @@ public static class Sound
     private const float LeastGap = 0.04f;
 
     /// <summary>How many equally loud effects can be heard at once before each further one is softer.</summary>
-    private const int FullAtOnce = 3;
+    private const int FullAtOnce = 2;
 
     /// <summary>In a box, so that the next run of the game keeps the device.</summary>
     private static readonly StrongBox<ISoundDevice?> Output = new();
