@@ -208,6 +208,9 @@ internal sealed class Restless : IDisposable
         AtomicFile.Probe = static () => throw new IOException(Between.FullDisk);
         for (var left = luck.Next(30); left > 0; left--)
         {
+            // The next tap may be on a price that has only just appeared.
+            Check("a price", tags.Check);
+            tags.Read();
             var place = Somewhere();
             game.TapAt(place.X, place.Y);
             game.Run(luck.NextSingle());
