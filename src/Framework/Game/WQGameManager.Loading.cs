@@ -59,10 +59,9 @@ public partial class WQGameManager
             // An unreadable save doesn't make a new player: the next save would overwrite what may still be rescued.
             throw new InvalidDataException("MarketRecord cannot be read");
         }
-        else
-        {
+        // Neither a newcomer nor a player who starts over has a farm yet.
+        if (groups.Count == 0)
             HudEntry.KeepsAll = false;
-        }
         if (WholeMap is { } zone)
             StartRoutine(WQEntityChunkManager.Initialize(zone.content, groups));
         else

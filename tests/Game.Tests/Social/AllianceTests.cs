@@ -135,6 +135,7 @@ public sealed class AllianceTests : IDisposable
         Assert.Equal(AllianceManager.AllHands, AllianceManager.FreeHands);
         Assert.False(FamilyInfoMgr.Instance.HasFamily);
         Assert.Null(Market._selectedCategoryId);
+        Assert.False(HudEntry.KeepsAll, "All menus are full from the start");
         // The lessons start again. A player who still had praise would get none.
         Assert.False(MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_02"));
     }
