@@ -20,7 +20,7 @@ internal static class LocalRaids
         var ripe = isTime ? FindRipeFields() : [];
         if (ripe.Count < rule.RipeFieldsNeeded)
             return [];
-        var day = Valley.DayOf(Clock.LocalNow);
+        var day = Clock.Today;
         var guests = Valley.FriendsButMara.OrderBy(one => one.Luck(day, Draw.Visits)).Take(rule.Guests[Valley.Luck(0, day, Draw.Visits) < 0.5f ? 0 : 1]);
         return
         [

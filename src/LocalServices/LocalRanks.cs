@@ -81,7 +81,7 @@ public static class LocalRanks
         RankType.MARKETLEVEL => SuperMarketMgr.Instance.mPrise,
         RankType.FAMILYPERSONCONTRIBUTTION => FamilyBook.Instance?.Share ?? 0,
         RankType.FAMILYREDPACK => FamilyBook.Instance?.Packets ?? 0,
-        RankType.MARKETSELL when SuperMarketMgr.Instance.IncomeDay == Valley.DayOf(Clock.LocalNow) => SuperMarketMgr.Instance.mTodayIncome,
+        RankType.MARKETSELL when SuperMarketMgr.Instance.IncomeDay == Clock.Today => SuperMarketMgr.Instance.mTodayIncome,
         _ => 0,
     };
 

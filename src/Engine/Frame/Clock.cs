@@ -81,6 +81,9 @@ public static class Clock
     /// <summary>The player's local time, to 100 ns.</summary>
     public static DateTime LocalNow => TimeZoneInfo.ConvertTimeFromUtc(UtcNow, Zone.Value);
 
+    /// <summary>The player's date, as a number that rises by 1 every day.</summary>
+    public static int Today => DateOnly.FromDateTime(LocalNow).DayNumber;
+
     public static TimeZoneInfo TimeZone
     {
         get => Zone.Value;

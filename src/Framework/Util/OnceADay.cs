@@ -8,13 +8,11 @@ namespace Shopvane;
 /// </summary>
 public static class OnceADay
 {
-    private static int Today => DateOnly.FromDateTime(Clock.LocalNow).DayNumber;
-
     public static bool IsTaken(string key)
     {
-        if (Prefs.GetInt(key) > Today)
-            Prefs.SetInt(key, Today);
-        return Prefs.GetInt(key) == Today;
+        if (Prefs.GetInt(key) > Clock.Today)
+            Prefs.SetInt(key, Clock.Today);
+        return Prefs.GetInt(key) == Clock.Today;
     }
 
     /// <param name="key">The preference that holds the last day.</param>
@@ -23,7 +21,7 @@ public static class OnceADay
     {
         if (IsTaken(key))
             return false;
-        Prefs.SetInt(key, Today);
+        Prefs.SetInt(key, Clock.Today);
         return true;
     }
 

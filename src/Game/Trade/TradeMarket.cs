@@ -52,9 +52,7 @@ public abstract partial class TradeMarket : SavedComponent
     public int SoldFor => Mine.Where(static offer => offer.status == SeafarerOfferStatus.STATUS_SOLD).Sum(static offer => offer.Total);
 
     /// <summary>How often the player can still call other sellers today.</summary>
-    public int RefreshesLeft => refreshDay == Today ? MostRefreshes - refreshes : MostRefreshes;
-
-    private static int Today => DateOnly.FromDateTime(Clock.LocalNow).DayNumber;
+    public int RefreshesLeft => refreshDay == Clock.Today ? MostRefreshes - refreshes : MostRefreshes;
 
     public override void Awake() => WQEntityChunkManager.LoadAddedEntitiesComplete += AskForSales;
 
@@ -71,7 +69,7 @@ public abstract partial class TradeMarket : SavedComponent
     /// <summary>Brings other sellers the next time that they are fetched.</summary>
     public void SpeedUpNextGlobalOfferTime()
     {
-        (refreshes, refreshDay) = (MostRefreshes - RefreshesLeft + 1, Today);
+        (refreshes, refreshDay) = (MostRefreshes - RefreshesLeft + 1, Clock.Today);
         nextGlobalOfferSync = 0;
         WQGameManager.RequestSaveUserBlob();
     }

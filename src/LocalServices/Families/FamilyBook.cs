@@ -97,7 +97,7 @@ public sealed class FamilyBook : SavedComponent
             StandIns.Game.Families.Welcome();
         }
         StandIns.Game.Families.Talk.Update();
-        if (family != 0 && Valley.DayOf(Clock.LocalNow) != day)
+        if (family != 0 && Clock.Today != day)
         {
             if (Own is null)
             {
@@ -121,7 +121,7 @@ public sealed class FamilyBook : SavedComponent
         if (requests.Exists(request => request.family == asked.Id))
             return;
         var minutes = Valley.Rules.Families.AcceptsAfterMinutes;
-        var wait = float.Lerp(minutes[0], minutes[1], Valley.Luck((ulong)asked.Id, Valley.DayOf(Clock.LocalNow), Draw.Asks));
+        var wait = float.Lerp(minutes[0], minutes[1], Valley.Luck((ulong)asked.Id, Clock.Today, Draw.Asks));
         requests.Add(new FamilyRequest { family = asked.Id, answered = WQTime.CurrentUnix() + (long)(wait * 60f) });
         WQGameManager.RequestSaveUserBlob();
     }
@@ -259,7 +259,7 @@ public sealed class FamilyBook : SavedComponent
         share = 0;
         packets = 0;
         leader = 0;
-        joined = Valley.DayOf(Clock.LocalNow);
+        joined = Clock.Today;
         jobs.Clear();
         news.Clear();
         Note("FamilyNotice_Joined", "name", GameRegister.getPlayerName());
@@ -272,7 +272,7 @@ public sealed class FamilyBook : SavedComponent
         var now = Valley.WeekOf(Clock.LocalNow);
         if (!Valley.IsOver(week, now))
             return;
-        if (week > 0 && joined < Valley.DayOf(Clock.LocalNow))
+        if (week > 0 && joined < Clock.Today)
             Note("FamilyNotice_Place", "place", Place);
         week = now;
         lastShare = share;
@@ -312,7 +312,7 @@ public sealed class FamilyBook : SavedComponent
 
     private void BeginDay()
     {
-        var today = Valley.DayOf(Clock.LocalNow);
+        var today = Clock.Today;
         EndWeekThatIsOver();
         if (level > 0 && Level > level)
             Note("FamilyNotice_Level", "level", Level);

@@ -33,7 +33,7 @@ public static class FamilyMembers
     /// <summary>Lines that tell which member has brought what today.</summary>
     public static IEnumerable<string> Work()
     {
-        var (book, today) = (FamilyBook.Instance!, Valley.DayOf(Clock.LocalNow));
+        var (book, today) = (FamilyBook.Instance!, Clock.Today);
         foreach (var task in book.Tasks)
             if (book.Own!.Members is { Length: > 0 } members && FamilyConfManager.getTaskConf(task.id) is { taskType: TaskType.COMMON } conf
                 && Valley.Find(members[(int)(Valley.Luck((ulong)task.id, today, Draw.Member) * (members.Length - 0.01f))]) is { } helper)

@@ -134,7 +134,7 @@ public sealed class FamilyTalk
     private Action<DataStream>[] Enter()
     {
         isPlayerThere = true;
-        var luck = Valley.Luck(0, Valley.DayOf(Clock.LocalNow), Draw.FamilyPacket) * Valley.Rules.Packets.MemberOneDayIn;
+        var luck = Valley.Luck(0, Clock.Today, Draw.FamilyPacket) * Valley.Rules.Packets.MemberOneDayIn;
         if (luck < 1f && Kind == FamilyRedPack.None && !OnceADay.IsTaken(TakenOn))
             HandOutPacket(luck < FromMara);
         HandOutOwn();

@@ -43,7 +43,7 @@ public sealed class ValleyAlliances : SavedComponent
     protected override void Exchange(SavedFields fields)
     {
         // If the clock was set back, both days are today at the latest.
-        var today = Valley.DayOf(Clock.LocalNow);
+        var today = Clock.Today;
         lastInvitation = Math.Min(today, fields.Value("invitation", lastInvitation));
         lastKnock = Math.Min(today, fields.Value("knock", lastKnock));
     }
@@ -51,7 +51,7 @@ public sealed class ValleyAlliances : SavedComponent
     /// <summary>Does all that is due now.</summary>
     private void LookAround()
     {
-        var today = Valley.DayOf(Clock.LocalNow);
+        var today = Clock.Today;
         if (today != lastDay || Guilds.GuildIdOf($"{Valley.Alliances[0].Members[0]}") is null)
         {
             lastDay = today;
@@ -136,7 +136,7 @@ public sealed class ValleyAlliances : SavedComponent
                 continue;
             var pending = (OrderedMap)Guilds.Ask($"{leader.Id}", "GET", $"guild/{id}/pending")["data"]!;
             var request = ((List<object?>)pending["users"]!).Cast<OrderedMap>().First(static one => (string)one["playerId"]! == Player);
-            var minutes = Between(Rule.AcceptsAfterMinutes, leader.Luck(Valley.DayOf(Clock.LocalNow), Draw.Answer));
+            var minutes = Between(Rule.AcceptsAfterMinutes, leader.Luck(Clock.Today, Draw.Answer));
             if (WQTime.CurrentUnix() < (long)request["joinDate"]! / 1000 + 60f * minutes)
                 continue;
             Guilds.Ask($"{leader.Id}", "POST", $"guild/{id}/pending/player/{Player}");

@@ -57,7 +57,7 @@ public sealed class ValleyBook : SavedComponent
     {
         if (!WQEntityChunkManager.AllEntitiesLoaded || WQGameManager.VisitMode)
             return;
-        var today = Valley.DayOf(Clock.LocalNow);
+        var today = Clock.Today;
         TellOfLevel();
         Help(today);
         if (today <= lastDay)
@@ -118,7 +118,7 @@ public sealed class ValleyBook : SavedComponent
     protected override void Exchange(SavedFields fields)
     {
         // If the clock was ahead, these days are today's at the latest.
-        var today = Valley.DayOf(Clock.LocalNow);
+        var today = Clock.Today;
         daysPlayed = fields.Value("daysPlayed", daysPlayed);
         daysAway = fields.Value("daysAway", daysAway);
         lastDay = fields.Value("lastDay", lastDay);

@@ -207,7 +207,7 @@ public sealed class ValleyChat : SavedComponent
         if (WQLevelManager.CurLevel < SocialFeature.LevelOfSquare
             || !SocketManager.IsOnline() || WQGameManager.VisitMode || !WQEntityChunkManager.AllEntitiesLoaded)
             return;
-        var today = Valley.DayOf(Clock.LocalNow);
+        var today = Clock.Today;
         if (today != greetedDay)
             (greetedDay, greeted) = (today, 0);
         if (greeted >= Valley.Rules.PrivateChat.FirstWordADay)

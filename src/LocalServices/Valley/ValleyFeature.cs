@@ -40,8 +40,8 @@ public sealed class ValleyFeature : Feature
         else if (deed == "animal")
             ValleyChat.ShowAnimal(Valley.Friends.Last());
         else if (FamilyBook.Instance!.Own is null)
-            ValleyInbox.InviteIntoFamily(Valley.DayOf(Clock.LocalNow));
+            ValleyInbox.InviteIntoFamily(Clock.Today);
         else
-            ValleyInbox.ApplyForFamily(Valley.DayOf(Clock.LocalNow));
+            ValleyInbox.ApplyForFamily(Clock.Today);
     }
 }

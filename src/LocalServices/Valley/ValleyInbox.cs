@@ -31,7 +31,7 @@ public sealed class ValleyInbox : Component
             Prefs.SetInt(Greeted, 1);
             Tell(0, FmMessage.MSG_TYPE_SYSTEM_REWARD, $"{VLoc.T("Dialogs", "Inbox_Welcome")}|1|3");
         }
-        var today = Valley.DayOf(Clock.LocalNow);
+        var today = Clock.Today;
         if (today % Valley.Rules.Families.InvitesEveryDays != 0 || !OnceADay.Take("FamilyAskedOn"))
             return;
         if (FamilyBook.Instance!.Own is null)

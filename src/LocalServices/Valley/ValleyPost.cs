@@ -48,7 +48,7 @@ public static class ValleyPost
     /// <summary>Answers the player's request for a speed seed: once a day, one of the friends who were asked has one left.</summary>
     public static void Answer(IReadOnlyCollection<ulong> asked)
     {
-        var today = Valley.DayOf(Clock.LocalNow);
+        var today = Clock.Today;
         var able = asked.Select(Valley.Find).OfType<Neighbour>().Where(MayGive);
         if (OnceADay.Take("AskedFriendsForSeedOn") && able.MinBy(one => one.Luck(today, Draw.Help) / one.Gives) is { } giver)
             ValleyBook.Instance?.Give("gift", giver.Id, -today);
@@ -57,7 +57,7 @@ public static class ValleyPost
     /// <summary>Lets a friend who has heard of the player's deed write tomorrow.</summary>
     public static void AnswerStory(string about)
     {
-        var today = Valley.DayOf(Clock.LocalNow);
+        var today = Clock.Today;
         if (OnceADay.Take("StoryAnsweredOn") && Valley.Friends.MinBy(one => one.Luck(today, Draw.Answer)) is { } friend)
             ValleyBook.Instance?.Promise("story-" + about, friend.Id);
     }
@@ -65,7 +65,7 @@ public static class ValleyPost
     /// <summary>Called when the player has picked something on a farm. Few owners write about it.</summary>
     public static void NoteGuest(ulong owner)
     {
-        if (Valley.Luck(owner, Valley.DayOf(Clock.LocalNow), Draw.Thanks) < WritesToGuest)
+        if (Valley.Luck(owner, Clock.Today, Draw.Thanks) < WritesToGuest)
             ValleyBook.Instance?.Promise("thanks-visit", owner);
     }
 
@@ -74,7 +74,7 @@ public static class ValleyPost
     {
         if (ValleyBook.Instance is not { } book)
             return;
-        var (rule, tomorrow, coming) = (Valley.Rules.Friends, Valley.DayOf(Clock.LocalNow) + 1, book.Promised(Invited));
+        var (rule, tomorrow, coming) = (Valley.Rules.Friends, Clock.Today + 1, book.Promised(Invited));
         var most = Math.Min(rule.AskedADay, rule.Most - Valley.Friends.Count()) - coming;
         foreach (var id in asked.OrderBy(id => Valley.Luck(id, tomorrow, Draw.Asks)).Take(most))
             book.Promise(Invited, id);
@@ -175,7 +175,7 @@ public static class ValleyPost
             return;
         var gifts = book.Gifts.Count(static gift => gift.StartsWith("welcome_gift", StringComparison.Ordinal));
         if (gifts < WelcomeWagonManager.GiftSendCount)
-            book.Give("welcome_gift", friend, Valley.DayOf(Clock.LocalNow));
+            book.Give("welcome_gift", friend, Clock.Today);
     }
 
     /// <summary>Lets the player's newest friend ask for a welcome, as somebody who is new at the network.</summary>
@@ -238,7 +238,7 @@ public static class ValleyPost
         var others = fitting.FindAll(letter => !lying.Exists(other => IsFromSomebodyElse(other.desc, letter)));
         if (others.Count > 0)
             fitting = others;
-        return fitting.Count == 0 ? null : fitting[(int)(from.Luck(Valley.DayOf(Clock.LocalNow), Draw.Thanks) * (fitting.Count - 0.01f))];
+        return fitting.Count == 0 ? null : fitting[(int)(from.Luck(Clock.Today, Draw.Thanks) * (fitting.Count - 0.01f))];
 
         bool IsFromSomebodyElse(string text, Letter letter) => text.StartsWith(letter.Text, StringComparison.Ordinal) && text != letter.SignedBy(from);
     }

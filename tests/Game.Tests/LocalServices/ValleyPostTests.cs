@@ -20,7 +20,7 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
         // Skips to a day without a feast or parcels.
         game.Skip((float)(new DateTime(2027, 5, 3, 12, 0, 0) - Clock.LocalNow).TotalSeconds);
         LocalMail.OpenAll(Vector3.Zero);
-        ValleyPost.Deliver(Valley.DayOf(Clock.LocalNow), away, []);
+        ValleyPost.Deliver(Clock.Today, away, []);
         Assert.StartsWith(first, LocalMail.Letters[^1].desc, StringComparison.Ordinal);
         var rewards = LocalMail.Letters.SelectMany(static letter => letter.Rewards).ToList();
         Assert.All(rewards, static reward => Assert.True(reward.amount > 0 && ItemManager.Instance!.GetItem(reward.key) is not null));
@@ -37,7 +37,7 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
         game.Run(1f);
         LocalMail.ForgetWishes();
         LocalMail.OpenAll(Vector3.Zero);
-        var today = Valley.DayOf(Clock.LocalNow);
+        var today = Clock.Today;
         var evenDay = today + today % Valley.Rules.AsksForGoods.EveryDays;
         ValleyPost.Deliver(evenDay, 0, []);
         var letter = Assert.Single(LocalMail.Letters, static letter => letter.Wish is not null);

@@ -218,7 +218,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         WaitFor(static () => FamilyRedPack.Kind != FamilyRedPack.None);
         Join();
         // Makes sure that neither today's packet nor one of the player's own is waiting.
-        Prefs.SetInt("FamilyPacketOn", Valley.DayOf(Clock.LocalNow));
+        Prefs.SetInt("FamilyPacketOn", Clock.Today);
         Prefs.SetInt("FamilyOwnPackets", 0);
         FmRequest.Send(NetProtocols.C_UI_ALLY_CHAT_OPEN);
         WaitFor(static () => FamilyRedPack.Kind == FamilyRedPack.None);

@@ -45,7 +45,7 @@ public class FriendSystemServerManager : SavedComponent
             AcceptOneInvite(uid);
             return null;
         }
-        var today = DateOnly.FromDateTime(Clock.LocalNow).DayNumber;
+        var today = Clock.Today;
         if (askedOn != today)
             (askedOn, askedToday) = (today, 0);
         if (askedToday >= Friend_Ask_Num_Max)

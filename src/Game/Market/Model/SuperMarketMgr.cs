@@ -113,7 +113,7 @@ public partial class SuperMarketMgr
     /// <summary>Resets the income when a new day has begun.</summary>
     internal void BeginDay()
     {
-        var today = DateOnly.FromDateTime(Clock.LocalNow).DayNumber;
+        var today = Clock.Today;
         if (IncomeDay == today)
             return;
         IncomeDay = today;

@@ -138,7 +138,7 @@ public partial class FacebookGiftingManager : SavedComponent
 
     private void BeginDay()
     {
-        var today = DateOnly.FromDateTime(Clock.LocalNow).DayNumber;
+        var today = Clock.Today;
         if (day == today)
             return;
         day = today;
