@@ -38,7 +38,7 @@ public static class LocalAdEngine
 
     private static OrderedMap Choose(List<object?> places)
     {
-        var ads = Json.ReadMap(File.ReadAllText(Path.Combine(Assets.Folder, "config", "ads", "ads.json"))) ?? [];
+        var ads = Json.ReadFile(Path.Combine(Assets.Folder, "config", "ads", "ads.json"));
         var (slots, errors) = (new List<object?>(), new List<object?>());
         foreach (var place in places.OfType<string>())
         {

@@ -13,12 +13,10 @@ public sealed class LocalEconomy(Func<string> player)
 
     private readonly ServiceMemory ledger = new("economy");
     private readonly Signatures signatures = new(ReceiptKey);
-    private readonly OrderedMap catalogue = Json.ReadMap(File.Exists(CatalogueFile) ? File.ReadAllText(CatalogueFile) : "") ?? [];
+    private readonly OrderedMap catalogue = Json.ReadFile(Path.Combine(Assets.Folder, "config", "economy-service.json"));
 
     /// <summary>The key for signatures, which the game knows too. It is made once on each computer.</summary>
     public static string ReceiptKey => Known(KeyPlace);
-
-    private static string CatalogueFile => Path.Combine(Assets.Folder, "config", "economy-service.json");
 
     /// <summary>The branch of the player's history that counts now. Going back to a checkpoint begins a new one.</summary>
     private int Track => Own("branch").OptInt("track", 0);

@@ -6,7 +6,7 @@ namespace Shopvane.LocalServices;
 public sealed class LocalExperiments
 {
     /// <summary>The variants by the experiment's name. An experiment that is missing isn't running.</summary>
-    public OrderedMap Variants { get; set; } = Read(Path.Combine(Assets.Folder, "config", "experiments.json"));
+    public OrderedMap Variants { get; set; } = Json.ReadFile(Path.Combine(Assets.Folder, "config", "experiments.json"));
 
     public void AddTo(LocalServiceCalls calls)
     {
@@ -20,6 +20,4 @@ public sealed class LocalExperiments
         });
         calls.AddPublic("experiment.logGoal", static _ => true);
     }
-
-    private static OrderedMap Read(string file) => File.Exists(file) ? Json.ReadMap(File.ReadAllText(file)) ?? [] : [];
 }

@@ -32,8 +32,6 @@ public sealed class LocalForms : IFormServer
         ["shopStatus"] = one.Level >= LevelOfStalls ? 1 : 0,
     };
 
-    internal static OrderedMap Read(string file) => Json.ReadMap(File.ReadAllText(Path.Combine(Assets.Folder, "config", file))) ?? [];
-
     private static HTTP.Response Answer(System.Collections.Specialized.NameValueCollection form)
     {
         var friend = form["fid"] ?? "";
@@ -101,7 +99,7 @@ public sealed class LocalForms : IFormServer
     private static List<object?> GiftsFromHere()
     {
         const string First = "signFirstGift", Counted = "signBreakCounted";
-        var gifts = Read("sign-in.json").GetValueOrDefault("reward") as List<object?> ?? [];
+        var gifts = Json.ReadFile(Path.Combine(Assets.Folder, "config", "sign-in.json")).GetValueOrDefault("reward") as List<object?> ?? [];
         var (signed, last) = (InventoryHelper.GetFlag(SignInRecord.Days), InventoryHelper.GetFlag(SignInRecord.Time));
         var days = (Clock.LocalNow.Date - new DateTime(2000, 1, 1).AddMinutes(last)).Days;
         if (days > 1 && signed > 0 && signed < gifts.Count && InventoryHelper.GetFlag(Counted) != last)

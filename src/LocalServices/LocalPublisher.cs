@@ -118,11 +118,7 @@ public sealed class LocalPublisher : IPublisherSdk
         }
     }
 
-    private static OrderedMap ReadGiftCodes()
-    {
-        var file = Path.Combine(Assets.Folder, "config", "gift-codes.json");
-        return File.Exists(file) ? Json.ReadMap(File.ReadAllText(file)) ?? [] : [];
-    }
+    private static OrderedMap ReadGiftCodes() => Json.ReadFile(Path.Combine(Assets.Folder, "config", "gift-codes.json"));
 
     private static string NewToken()
     {

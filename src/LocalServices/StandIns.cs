@@ -53,7 +53,7 @@ public static class StandIns
     public static void Start()
     {
         Valley.ReadAhead();
-        var named = ReadMap(AddressFile);
+        var named = Json.ReadFile(AddressFile);
         ServiceAddresses.Current = ReadAddresses(named) with
         {
             ReceiptKey = Named(named, "receiptKey", static () => LocalEconomy.ReceiptKey),
@@ -82,20 +82,18 @@ public static class StandIns
     internal static string? PlayerOf(HttpRequestMessage request) => Accounts.PlayerWith(request.Headers.Authorization?.Parameter);
 
     /// <summary>Reads the addresses of the services. Those that the file doesn't name are on this computer.</summary>
-    public static ServiceAddresses ReadAddresses(string file) => ReadAddresses(ReadMap(file));
+    public static ServiceAddresses ReadAddresses(string file) => ReadAddresses(Json.ReadFile(file));
 
     /// <summary>The path of a published file, or null.</summary>
     internal static string? PublishedFile(string name)
     {
-        var folder = ReadMap(AddressFile).GetValueOrDefault("publishedFolder") as string ?? "";
+        var folder = Json.ReadFile(AddressFile).GetValueOrDefault("publishedFolder") as string ?? "";
         var file = Path.Combine(folder, name);
         if (folder.Length > 0 && File.Exists(file))
             return file;
         var extra = Path.Combine(Assets.Folder, "extras", name);
         return File.Exists(extra) ? extra : null;
     }
-
-    private static OrderedMap ReadMap(string file) => File.Exists(file) ? Json.ReadMap(File.ReadAllText(file)) ?? [] : [];
 
     /// <summary>Opens a folder for second copies. The player whose copies are in it is the one who plays here, for all local services.</summary>
     private static void OpenStorage(string folder)
@@ -110,7 +108,7 @@ public static class StandIns
 
     private static void MoveStorage(string folder)
     {
-        var named = ReadMap(AddressFile);
+        var named = Json.ReadFile(AddressFile);
         named[StorageFolder] = folder;
         AtomicFile.Write(AddressFile, Encoding.UTF8.GetBytes(Json.Write(named)));
         OpenStorage(folder);

@@ -14,6 +14,9 @@ public static class Json
     /// <summary>The object in a text, or null when it holds something else.</summary>
     public static OrderedMap? ReadMap(string? text) => Read(text) as OrderedMap;
 
+    /// <summary>The object in a file; an empty one if the file doesn't exist or holds something else.</summary>
+    public static OrderedMap ReadFile(string file) => File.Exists(file) ? ReadMap(File.ReadAllText(file)) ?? [] : [];
+
     /// <summary>Writes compact JSON, with everything but plain ASCII escaped.</summary>
     public static string Write(object? value)
     {

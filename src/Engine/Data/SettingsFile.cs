@@ -35,7 +35,7 @@ internal sealed class SettingsFile(bool onlyForThisUser)
             }
             Log.Warning($"{Path.GetFileName(file)} is damaged: the values of the last start hold again");
             KeepCopy(file, file + ".damaged");
-            Values = File.Exists(file + Backup) ? Json.ReadMap(File.ReadAllText(file + Backup)) ?? [] : [];
+            Values = Json.ReadFile(file + Backup);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
