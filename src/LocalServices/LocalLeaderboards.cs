@@ -1,5 +1,4 @@
 using System.Collections.Specialized;
-using System.Globalization;
 using System.Text;
 using System.Web;
 using Shopvane.Engine;
@@ -97,8 +96,8 @@ public sealed class LocalLeaderboards
 
     private static List<object?> Around(List<OrderedMap> places, NameValueCollection query, int own)
     {
-        var middle = Number(query["rank"], own + 1) - 1;
-        return [.. places.Where((_, place) => place >= middle - Number(query["before"], 0) && place <= middle + Number(query["after"], 0))];
+        var middle = query.Number("rank", own + 1) - 1;
+        return [.. places.Where((_, place) => place >= middle - query.Number("before") && place <= middle + query.Number("after"))];
     }
 
     private static object? Describe(IEnumerable<OrderedMap> tier, NameValueCollection query)
@@ -106,12 +105,10 @@ public sealed class LocalLeaderboards
         var places = tier.ToList<object?>();
         if (query["view"] == "tier_card")
             return places.Count;
-        var count = Number(query["qty"], places.Count);
+        var count = query.Number("qty", places.Count);
         count = query["percent"] is null ? count : places.Count * count / 100;
         return (query["view"] == "tier_top" ? places.Take(count) : places.TakeLast(count)).ToList();
     }
 
     private static long SavedNumber(OrderedMap map, string key) => LocalGuild.Number(map.GetValueOrDefault(key));
-
-    private static int Number(string? text, int standard) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : standard;
 }

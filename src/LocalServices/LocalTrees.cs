@@ -22,9 +22,9 @@ public static class LocalTrees
             : id != SocialNet.UserID ? Refuse("not signed in")
             : Answered.Value.Once(form[RequestNumbers.Key], () => logic switch
             {
-                "TreePlant" => Plant(id, Number(form["toboLevel"]), Number(form["motion"]), Number(form["kelvLevel"])),
+                "TreePlant" => Plant(id, form.Number("toboLevel"), form.Number("motion"), form.Number("kelvLevel")),
                 "TreeHarvest" => Harvest(id),
-                "TreeSteal" => Raid(Id(form["fid"]), Number(form["toboLvel"]), Number(form["motionTobo"])),
+                "TreeSteal" => Raid(Id(form["fid"]), form.Number("toboLvel"), form.Number("motionTobo")),
                 _ => Refuse("unknown command"),
             });
         return Encoding.UTF8.GetBytes(Json.Write(answer));
@@ -154,8 +154,6 @@ public static class LocalTrees
     private static string Key(ulong id) => "TreeOf_" + id;
 
     private static ulong Id(string? text) => ulong.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : 0;
-
-    private static int Number(string? text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var value) ? value : 0;
 
     /// <param name="Level">The owner's level when the tree was planted.</param>
     /// <param name="Coins">The coins that it bears.</param>

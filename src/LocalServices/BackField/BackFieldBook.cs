@@ -1,5 +1,4 @@
 using System.Collections.Specialized;
-using System.Globalization;
 using Shopvane.Engine;
 using QX.Vdk.VLocalization;
 
@@ -43,7 +42,7 @@ public sealed class BackFieldBook : SavedComponent
         var isDone = form["type"] switch
         {
             "1" => Take(form["json"] ?? ""),
-            "2" => int.TryParse(form["index"], CultureInfo.InvariantCulture, out var index) && Unload(index),
+            "2" => Unload(form.Number("index", -1)),
             "3" => truck.RemoveAll(static parcel => parcel.Item is { offerPrice: > 0 }) > 0,
             _ => true,
         };

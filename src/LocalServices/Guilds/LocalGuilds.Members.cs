@@ -193,9 +193,7 @@ public sealed partial class LocalGuilds
     {
         var asked = HttpUtility.ParseQueryString(query);
         var users = guild.Pending.Where(one => asked["excludeOtherGuildMembers"] != "true" || GuildOf(one.Id) is null)
-            .Skip(Number(asked["offset"], 0)).Take(Number(asked["limit"], int.MaxValue)).Select(static one => one.Json).ToList<object?>();
+            .Skip(asked.Number("offset")).Take(asked.Number("limit", int.MaxValue)).Select(static one => one.Json).ToList<object?>();
         return new OrderedMap { ["guildId"] = guild.Id, ["userCount"] = users.Count, ["users"] = users };
     }
-
-    private static int Number(string? text, int standard) => int.TryParse(text, out var number) && number >= 0 ? number : standard;
 }

@@ -43,7 +43,7 @@ public sealed partial class LocalGuilds
             sorted = direction is "DESC"
                 ? sorted.ThenByDescending(guild => Rank(Field(guild, field)), FieldComparer)
                 : sorted.ThenBy(guild => Rank(Field(guild, field)), FieldComparer);
-        var (offset, limit) = (Number(asked["offset"], 0), Math.Min(Number(asked["limit"], LongestPage), LongestPage));
+        var (offset, limit) = (asked.Number("offset"), Math.Min(asked.Number("limit", LongestPage), LongestPage));
         return new OrderedMap { ["offset"] = offset, ["limit"] = limit, ["resultSet"] = sorted.Skip(offset).Take(limit).Select(describe).ToList<object?>() };
     }
 

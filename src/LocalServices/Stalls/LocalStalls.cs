@@ -1,5 +1,4 @@
 using System.Collections.Specialized;
-using System.Globalization;
 using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
@@ -7,15 +6,15 @@ namespace Shopvane.LocalServices;
 /// <summary>Answers requests about a market: the stalls by the water, or the harbours overseas.</summary>
 public sealed class LocalStalls(TradePlaces own, bool isAtSea)
 {
-    public string Answer(NameValueCollection form) => (SeafarerManager_New.MessageCode)Number(form["type"]) switch
+    public string Answer(NameValueCollection form) => (SeafarerManager_New.MessageCode)form.Number("type", -1) switch
     {
         SeafarerManager_New.MessageCode.TYPE_GET_MINE => Json.Write(new OrderedMap { ["time"] = Clock.UnixNow, ["cells"] = List(own.Places()) }),
         SeafarerManager_New.MessageCode.TYPE_SELL => SeafarerOffer.LoadFromJson(form["json"] ?? "") is { } offer && own.PutUp(offer) ? "1" : "0",
-        SeafarerManager_New.MessageCode.TYPE_GET_WORLD => Describe((isAtSea ? Harbours() : Open()).Take(Number(form["limit"]))),
+        SeafarerManager_New.MessageCode.TYPE_GET_WORLD => Describe((isAtSea ? Harbours() : Open()).Take(form.Number("limit"))),
         SeafarerManager_New.MessageCode.TYPE_GET_FRIEND => Describe(Valley.FriendsButMara.Concat(Mates()).Distinct()),
-        SeafarerManager_New.MessageCode.TYPE_GET_RENT => own.Rent(Number(form["index"])) is { } place ? Json.Write(place.Save()) : "{}",
+        SeafarerManager_New.MessageCode.TYPE_GET_RENT => own.Rent(form.Number("index", -1)) is { } place ? Json.Write(place.Save()) : "{}",
         SeafarerManager_New.MessageCode.TYPE_BUYITEM => Sell(form["seller"] ?? "", form["id"] ?? ""),
-        SeafarerManager_New.MessageCode.TYPE_RECEIVE_SOLD => own.Collect(Number(form["index"])) ? "success" : "",
+        SeafarerManager_New.MessageCode.TYPE_RECEIVE_SOLD => own.Collect(form.Number("index", -1)) ? "success" : "",
         SeafarerManager_New.MessageCode.TYPE_CHECKSOLD => $"{own.Places().Count(static place => place.status == SeafarerOfferStatus.STATUS_SOLD)}",
         SeafarerManager_New.MessageCode.TYPE_FRIEND => Json.Write(List(OffersOf(form["fId"] ?? ""))),
         SeafarerManager_New.MessageCode.TYPE_FRISELLING => $"{OffersOf(form["fId"] ?? "").Count(IsOnSale)}",
@@ -73,6 +72,4 @@ public sealed class LocalStalls(TradePlaces own, bool isAtSea)
         Json.Write(sellers.Select(object? (one) => new NeighbourStall(one, isAtSea).Describe()).ToList());
 
     private static List<object?> List(IEnumerable<SeafarerOffer> offers) => [.. offers.Select(static offer => offer.Save())];
-
-    private static int Number(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : -1;
 }
