@@ -109,37 +109,43 @@ public sealed partial class LocalGuilds
                 break;
             case ("PUT" or "DELETE", ["player", var id, "role", var role]):
                 Check(isLeader, ResultCode.PERMISSION_DENIED);
-                Check(Roles.Contains(role), ResultCode.GUILD_ROLE_NOT_ALLOWED);
-                var changed = Member(guild, id);
-                Check(changed.Is(role) == (method == "DELETE"), method == "PUT" ? ResultCode.PLAYER_ROLE_EXISTS : ResultCode.PLAYER_ROLE_DOES_NOT_EXIST);
-                if (method == "PUT")
-                    changed.Roles.Add(role);
-                else
-                {
-                    var leaders = guild.Members.Count(static one => one.Is(LocalGuildPerson.Leader));
-                    Check(role != LocalGuildPerson.Member && leaders > 1, ResultCode.GUILD_MEMBER_IS_LAST_PERSON);
-                    changed.Roles.Remove(role);
-                }
+                ChangeRole(guild, Member(guild, id), role, isGiven: method == "PUT");
                 break;
             case ("PUT" or "DELETE", ["player", var id, "banned"]):
                 Check(isLeader && id != player && guild.Member(id)?.Is(LocalGuildPerson.Creator) != true, ResultCode.PERMISSION_DENIED);
-                Check(
-                    guild.Banned.Contains(id) == (method == "DELETE"),
-                    method == "PUT" ? ResultCode.PLAYER_IS_ALREADY_BANNED : ResultCode.PLAYER_IS_NOT_BANNED);
-                if (method == "DELETE")
-                    guild.Banned.Remove(id);
+                if (method == "PUT")
+                    Ban(guild, id);
                 else
-                {
-                    guild.Banned.Add(id);
-                    guild.RemoveWish(id);
-                    if (guild.Member(id) is not null)
-                        Leave(guild, id);
-                }
+                    Check(guild.Banned.Remove(id), ResultCode.PLAYER_IS_NOT_BANNED);
                 return Well(DescribeBanned(guild));
             default:
                 throw new GuildRefusal(ResultCode.NOT_IMPLEMENTED);
         }
         return Well(guild.DescribeMembers());
+    }
+
+    private static void ChangeRole(LocalGuild guild, LocalGuildPerson member, string role, bool isGiven)
+    {
+        Check(Roles.Contains(role), ResultCode.GUILD_ROLE_NOT_ALLOWED);
+        if (isGiven)
+        {
+            Check(!member.Is(role), ResultCode.PLAYER_ROLE_EXISTS);
+            member.Roles.Add(role);
+            return;
+        }
+        Check(member.Is(role), ResultCode.PLAYER_ROLE_DOES_NOT_EXIST);
+        var leaders = guild.Members.Count(static one => one.Is(LocalGuildPerson.Leader));
+        Check(role != LocalGuildPerson.Member && leaders > 1, ResultCode.GUILD_MEMBER_IS_LAST_PERSON);
+        member.Roles.Remove(role);
+    }
+
+    private void Ban(LocalGuild guild, string id)
+    {
+        Check(!guild.Banned.Contains(id), ResultCode.PLAYER_IS_ALREADY_BANNED);
+        guild.Banned.Add(id);
+        guild.RemoveWish(id);
+        if (guild.Member(id) is not null)
+            Leave(guild, id);
     }
 
     private ResultCode AskToJoin(LocalGuild guild, string player)
