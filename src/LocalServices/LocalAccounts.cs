@@ -64,6 +64,9 @@ public sealed class LocalAccounts(Func<string> player)
         }
     }
 
+    /// <summary>What is saved of a secret: whoever reads the file can't sign in with it.</summary>
+    internal static string Hash(string secret) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
+
     private static bool Has(OrderedMap account, string token) => Fits(account, Token, token) || Fits(account, TokenBefore, token);
 
     private static List<string> Texts(OrderedMap arguments, string key) => [.. (arguments.GetValueOrDefault(key) as List<object?> ?? []).OfType<string>()];
@@ -129,8 +132,6 @@ public sealed class LocalAccounts(Func<string> player)
 
     private OrderedMap NetworkId(string qid) =>
         new() { ["snId"] = (accounts.GetValueOrDefault(qid) as OrderedMap)?.GetValueOrDefault(Network) ?? (long)VDKSNID.Anonymous, ["qid"] = qid };
-
-    private static string Hash(string secret) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 
     private static bool Fits(OrderedMap account, string key, string secret) =>
         account.GetValueOrDefault(key) is string known

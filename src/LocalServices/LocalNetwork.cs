@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Net;
 using System.Security.Cryptography;
-using System.Text;
 using QX.Vdk;
 using Shopvane.Engine;
 
@@ -103,7 +102,7 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player)
         {
             var token = arguments.GetValueOrDefault("token") as OrderedMap ?? [];
             var account = Text(token, "userId");
-            if (SessionOf(account) is not { } session || Text(session, "hash") != HashOf(Text(token, "session")))
+            if (SessionOf(account) is not { } session || Text(session, "hash") != LocalAccounts.Hash(Text(token, "session")))
                 throw new ServiceRefusal("Nobody is signed in with that account", "session");
             var number = long.Parse(account, CultureInfo.InvariantCulture);
             accounts.Tie(number, Network, player());
@@ -204,7 +203,7 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player)
     private static string Issue(string email, long number)
     {
         var token = Rng.StrongId();
-        Secrets.Set(Session + number, Json.Write(new OrderedMap { ["email"] = email, ["hash"] = HashOf(token) }));
+        Secrets.Set(Session + number, Json.Write(new OrderedMap { ["email"] = email, ["hash"] = LocalAccounts.Hash(token) }));
         return token;
     }
 
@@ -235,8 +234,6 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player)
     private static OrderedMap? Read(string email) => email.Length > 0 && Secrets.Get(Key(email)) is { } account ? Json.ReadMap(account) : null;
 
     private static string Text(OrderedMap map, string key) => map.GetValueOrDefault(key) as string ?? "";
-
-    private static string HashOf(string token) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(token)));
 
     private static string Key(string email) => "account:" + email.ToLowerInvariant();
 
