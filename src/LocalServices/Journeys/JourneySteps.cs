@@ -31,7 +31,7 @@ public static class JourneySteps
         // Sets the level without the celebrations on the way.
         ["level"] = static number =>
         {
-            var level = int.Parse(number, CultureInfo.InvariantCulture);
+            var level = Whole(number);
             HUD.SetCurrency("level", level);
             // The experience of a higher level would raise it again.
             if (WQProtoDatabase.GetProtoLevelForXp(InventoryHelper.CountOf("xp"))?.level > level)
@@ -39,8 +39,8 @@ public static class JourneySteps
             WQLevelManager.Instance!.Normalize();
         },
         ["network"] = static state => ServiceAddresses.Current = ServiceAddresses.Current with { IsNetworkOpen = () => state == "on" },
-        ["short-of-gems"] = static price => OutOfCurrencyDialog.Open(int.Parse(price, CultureInfo.InvariantCulture)),
-        ["pocket-money"] = static coins => PocketMoney.Instance!.PayIn(int.Parse(coins, CultureInfo.InvariantCulture)),
+        ["short-of-gems"] = static price => OutOfCurrencyDialog.Open(Whole(price)),
+        ["pocket-money"] = static coins => PocketMoney.Instance!.PayIn(Whole(coins)),
         // Signs the player in with a new account.
         ["account"] = static name => QXMiSocial.Login(VDKSNID.QXXorb, new SocialAccount(name, name, name), static _ => { }),
         // Imitates the page of an invitation that opens the game.
@@ -68,13 +68,13 @@ public static class JourneySteps
         },
         ["skill"] = static words =>
         {
-            var numbers = Array.ConvertAll(words.Split(' '), static n => int.Parse(n, CultureInfo.InvariantCulture));
+            var numbers = Array.ConvertAll(words.Split(' '), Whole);
             MarketSkillManager.Instance!.GetMarketSkill(numbers[0])!.level = numbers[1];
         },
         // Imitates the player's return after the market has sold goods for this many coins.
         ["away"] = static coins =>
         {
-            (MarketDataManager.Instance!.offline_coins, MarketDataManager.Instance.offline_prise) = (int.Parse(coins, CultureInfo.InvariantCulture), 5);
+            (MarketDataManager.Instance!.offline_coins, MarketDataManager.Instance.offline_prise) = (Whole(coins), 5);
             MarketHud.Instance!.ShowOffLineSoldCollect();
         },
         // Starts all lessons again, as for a new player, or only those whose ids contain a word.
@@ -89,14 +89,14 @@ public static class JourneySteps
         // Makes the next start begin with what a newcomer sees first.
         ["story"] = static _ => WQBootstrap.KnowsFirstScreens = false,
         // Reports a piece of daily work by its number, as quests count it.
-        ["work"] = static number => EverydayWorkManager.RaiseWorkTaskDone((EverydayWorkType)int.Parse(number, CultureInfo.InvariantCulture)),
+        ["work"] = static number => EverydayWorkManager.RaiseWorkTaskDone((EverydayWorkType)Whole(number)),
         ["energy"] = static amount => Command("give market_energy " + amount),
         ["praise"] = static amount => Command("give market_prise " + amount),
         // Sets how far the player has come with every goal.
         ["goals"] = static count =>
         {
             foreach (var goal in MarketMissionManager.Instance!.marketMisssionList)
-                goal.missonCompleteNum = int.Parse(count, CultureInfo.InvariantCulture);
+                goal.missonCompleteNum = Whole(count);
         },
         // Sets how full the order board's bonus bar is; "up" goes to the next level.
         ["bonus"] = static points =>
@@ -105,7 +105,7 @@ public static class JourneySteps
             if (points == "up")
                 manager.UpgradeToNextLevel();
             else
-                manager.GetOrderboardBonusForCurrentLevel()!.runtimeProgress = int.Parse(points, CultureInfo.InvariantCulture);
+                manager.GetOrderboardBonusForCurrentLevel()!.runtimeProgress = Whole(points);
         },
         // These two are read before the game begins, by Launch.For.
         [Launch.NewFarm] = static _ => { },
@@ -118,16 +118,16 @@ public static class JourneySteps
             if (!NeighbourHelp.Come())
                 throw new JourneyException("Nothing grows, or there is no friend");
         },
-        ["full-street"] = static _ => OpenStreet(),
-        ["full-car-park"] = static _ => FillCarPark(),
+        ["full-street"] = static _ => FullMarket.OpenStreet(),
+        ["full-car-park"] = static _ => FullMarket.FillCarPark(),
         ["grow"] = static _ => MarketHud.Instance!.UpgradeToNext(),
-        ["stock"] = static _ => Stock(),
-        ["furnish"] = static level => Furnish(int.Parse(level, CultureInfo.InvariantCulture)),
+        ["stock"] = static _ => FullMarket.Stock(),
+        ["furnish"] = static level => FullMarket.Furnish(Whole(level)),
         ["look"] = Look,
         // "pan X Y" moves the farm's view by this many UI units.
         ["pan"] = static words =>
         {
-            var way = Array.ConvertAll(words.Split(' '), static w => float.Parse(w, CultureInfo.InvariantCulture));
+            var way = Array.ConvertAll(words.Split(' '), Number);
             WQRtsCameraController.Instance!.Pan(new Vector2(way[0], way[1]) * Screen.PixelsPerUnit);
         },
         // Starts to write down what comes up before the player; "read" prints it.
@@ -173,10 +173,10 @@ public static class JourneySteps
                     keeper.WorkUntil(words);
             },
             // Works on the farm for this many seconds, and comes back.
-            ["keep-farm"] = seconds => farmer.WorkFor(float.Parse(seconds, CultureInfo.InvariantCulture)),
+            ["keep-farm"] = seconds => farmer.WorkFor(Number(seconds)),
             // These work in the market until there are this many goods on the shelves, or coins in the purse.
-            ["goods"] = number => keeper.WorkUntilStocked(int.Parse(number, CultureInfo.InvariantCulture)),
-            ["earn"] = coins => keeper.WorkUntilEarned(int.Parse(coins, CultureInfo.InvariantCulture)),
+            ["goods"] = number => keeper.WorkUntilStocked(Whole(number)),
+            ["earn"] = coins => keeper.WorkUntilEarned(Whole(coins)),
             // Buys something in the build store, and leaves it where the game suggests.
             ["build"] = id => Build(game, id),
             // Opens a page of the book.
@@ -258,64 +258,14 @@ public static class JourneySteps
             throw new JourneyException(complaint);
     }
 
+    private static int Whole(string number) => int.Parse(number, CultureInfo.InvariantCulture);
+
+    private static float Number(string number) => float.Parse(number, CultureInfo.InvariantCulture);
+
     private static (string Item, int Amount) ReadAmount(string words) =>
         words.Split(' ') is [var item, var number] && int.TryParse(number, out var amount)
             ? (item, amount)
             : throw new JourneyException($"'{words}' is no ITEM AMOUNT");
-
-    /// <summary>Unwraps the gifts and fills every shelf. Shelves of the same kind get different goods.</summary>
-    private static void Stock()
-    {
-        var market = SuperMarket.Instance!;
-        foreach (var gift in market.AddedConstructLiwu)
-            if (gift.Active)
-                gift.Get<MarketConstructLiwu>()!.Onclickliwu();
-        foreach (var shelf in market.shelfList)
-            if (shelf.goods.Count > 0)
-            {
-                var goods = shelf.goods[shelf.shelfId % shelf.goods.Count];
-                var record = SuperMarketMgr.GetGoodData2ShelfData(goods.id, shelf.shelfId)!;
-                shelf.RestockFromStorage(goods, record, record.totalNum);
-            }
-    }
-
-    /// <summary>Sets all shelves to one level, and gives every licence that praise allows. The scene shows it after a restart.</summary>
-    private static void Furnish(int level)
-    {
-        foreach (var shelf in SuperMarket.Instance!.shelfList)
-            shelf.shelfOffer!.level = (MarketShelfLevel)level;
-        foreach (var goods in MarketConfManager.instance!.markeGoods.Where(static g => SuperMarketMgr.Instance.mPrise >= g.unlockPrise))
-        {
-            SuperMarketMgr.Instance.GiveLicence(goods.id);
-            StoreHouseManager.DeliverBought(goods.id, StoreHouseManager.StockCount);
-        }
-        WQGameManager.RequestSaveUserBlob();
-    }
-
-    /// <summary>Opens all shops and houses, at different levels.</summary>
-    private static void OpenStreet()
-    {
-        var buildings = SuperMarket.Instance!.Owner.GetAllInChildren<MarketBuilding>();
-        for (var i = 0; i < buildings.Count; i++)
-        {
-            var data = buildings[i].Data;
-            data.Level = data.Now!.maxLevel * (1 + i % 3) / 3;
-            buildings[i].Improve(JzUpgradeType.Upgrade);
-        }
-    }
-
-    /// <summary>Opens every bay of the car park, and lets a different car park in each.</summary>
-    private static void FillCarPark()
-    {
-        SuperMarketMgr.AddPrise(20000, excuteCallback: true);
-        var server = ParkSystemServerManager.Instance!;
-        foreach (var bay in server.GetParksByUid(ParkSystemManager.SelfUid))
-        {
-            if (!bay.isUnlock)
-                ParkSystemServerManager.UnlockParklot(bay);
-            server.DoPark(server.BuyCar(bay.id, 1 + bay.id), bay, WQTime.CurrentUnix());
-        }
-    }
 
     private static void Build(GameDriver game, string id)
     {
@@ -340,7 +290,7 @@ public static class JourneySteps
         }
         if (words.Split(' ') is not [var id, var column, var row])
             throw new JourneyException("place RECORD [COLUMN ROW]");
-        var (x, z) = (float.Parse(column, CultureInfo.InvariantCulture), float.Parse(row, CultureInfo.InvariantCulture));
+        var (x, z) = (Number(column), Number(row));
         var place = new Vector3(x, 0f, z) * WQObstructionManager.tileSize;
         FullFarm.Place(id, place).Get<WQObstruction>()?.Add();
     }
@@ -348,7 +298,7 @@ public static class JourneySteps
     /// <summary>"look X Y SIZE" shows that place of the market in the middle, as far as possible, with a view of this size.</summary>
     private static void Look(string words)
     {
-        if (Array.ConvertAll(words.Split(' '), static w => float.Parse(w, CultureInfo.InvariantCulture)) is not [var x, var y, var size])
+        if (Array.ConvertAll(words.Split(' '), Number) is not [var x, var y, var size])
             throw new JourneyException("look X Y SIZE");
         var ground = SuperMarket.Instance!.Bg!;
         WQUIManager.Instance!.HudCamera!.size = size;
