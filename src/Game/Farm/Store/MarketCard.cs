@@ -63,6 +63,8 @@ public class MarketCard : Component
 
     public SceneObject HintTarget => itemIcon.Owner;
 
+    private bool IsTooEarly => WQLevelManager.CurLevel < Item.levelUnlock;
+
     public void Setup(Market dialog, string name)
     {
         market = dialog;
@@ -76,14 +78,11 @@ public class MarketCard : Component
         titleLabel.Text = ((ProtoData)marketItem).GetItemTitle();
         itemIcon.Owner.Active = UIHelper.AttachVisual(figure, marketItem is ProtoHero ? ItemId : "") is null;
         itemIcon.SetSpriteToFit(marketItem.marketIcon);
-        var isTooEarly = WQLevelManager.CurLevel < marketItem.levelUnlock;
-        var isFull = CheckLimit();
-        var house = isTooEarly || isFull ? null : MissingHouse(marketItem as ProtoHero);
-        IsLocked = isTooEarly || isFull || house != null || !marketItem.buyableExpression.EvaluateOrDefault(true);
-        var whyLocked = !isFull ? "MarketCard_ItemLocked" : marketItem is ProtoHero ? "MarketCardHero_OnYourFarm" : "MarketCard_QuotaReached";
-        lockLabel.Text = isTooEarly ? VLoc.T2("Dialogs", "MarketCard_Unlock", "levelNum", marketItem.levelUnlock) ?? ""
-            : house ?? VLoc.T("Dialogs", whyLocked) ?? "";
-        readyIcon.Active = isFull && !isTooEarly;
+        ShowQuota();
+        var whyLocked = WhyLocked();
+        IsLocked = whyLocked is not null;
+        lockLabel.Text = whyLocked ?? "";
+        readyIcon.Active = IsFull(marketItem) && !IsTooEarly;
         lockIcon.Active = IsLocked && !readyIcon.Active;
         lockedLook.Active = lockLabel.Owner.Active = IsLocked;
         openLook.Active = buyButton.Active = alsoCosts.Owner.Active = !IsLocked;
@@ -93,13 +92,7 @@ public class MarketCard : Component
         ShowCost();
         specialEventLimitedTime.Active = !IsLocked && !marketItem.isGranted && marketItem.limitedTimeExpression.EvaluateOrDefault(false);
         aboutLabel.Text = IsLocked || work.Active || specialEventLimitedTime.Active ? "" : ((ProtoData)marketItem).GetItemDescription() ?? "";
-        var made = IsLocked ? [] : TuJianItem.MadeIn(ItemId).ToArray();
-        for (var i = 0; i < goods.Length; i++)
-        {
-            goods[i].Owner.Active = i < made.Length;
-            if (i < made.Length)
-                goods[i].SetSpriteToFit(ItemManager.Instance?.GetItem(made[i].id)?.icon);
-        }
+        ShowGoods();
         itemIcon.gray = IsLocked;
         itemIcon.color = IsLocked ? Faded : Color.White;
     }
@@ -184,6 +177,27 @@ public class MarketCard : Component
         return VLoc.T2("Dialogs", isBegun ? "MarketCardHero_FinishBuilding" : "MarketCardHero_Build", "item", house.GetItemNameToken(1));
     }
 
+    /// <summary>Why the thing can't be bought now; null if it can.</summary>
+    private string? WhyLocked()
+    {
+        if (IsTooEarly)
+            return VLoc.T2("Dialogs", "MarketCard_Unlock", "levelNum", Item.levelUnlock) ?? "";
+        if (IsFull(Item))
+            return VLoc.T("Dialogs", Item is ProtoHero ? "MarketCardHero_OnYourFarm" : "MarketCard_QuotaReached") ?? "";
+        return MissingHouse(Item as ProtoHero) ?? (Item.buyableExpression.EvaluateOrDefault(true) ? null : VLoc.T("Dialogs", "MarketCard_ItemLocked") ?? "");
+    }
+
+    private void ShowGoods()
+    {
+        var made = IsLocked ? [] : TuJianItem.MadeIn(ItemId).ToArray();
+        for (var i = 0; i < goods.Length; i++)
+        {
+            goods[i].Owner.Active = i < made.Length;
+            if (i < made.Length)
+                goods[i].SetSpriteToFit(ItemManager.Instance?.GetItem(made[i].id)?.icon);
+        }
+    }
+
     private void ShowCost()
     {
         var cost = Item.purchaseCosts?.FirstOrDefault() ?? default;
@@ -214,15 +228,14 @@ public class MarketCard : Component
         buyButton.Paint(MarketController.WhyNobodyBuilds(Item) is null ? "green" : "grey");
     }
 
-    /// <summary>Shows how many there are, and returns whether there may be no more. A group counts as a whole.</summary>
-    private bool CheckLimit()
+    /// <summary>Shows how many there are, and how many there may be. A group counts as a whole.</summary>
+    private void ShowQuota()
     {
         var (amount, most) = CountOf(Item);
         // Fields of a kind get dearer by and by, and each price has an id of its own. For the player they are all the same.
         var cheaper = Item is { groupName.Length: > 0, groupLimit: 0 } ? WQEntitiesManager.GetWorldEntitiesByGroupName(Item.groupName).Count - amount : 0;
         quotaLabel.Owner.Active = most + cheaper > 1;
         quotaLabel.Text = VLoc.T2("Dialogs", "MarketCard_Quota", "amount", amount + cheaper, "maxAmount", most + cheaper) ?? "";
-        return IsFull(Item);
     }
 
     /// <summary>How many there are, and how many there may be; 0 for any number.</summary>
