@@ -30,7 +30,7 @@ public partial class WQUIManager
     /// <summary>Whether there is an open dialog that isn't about to close.</summary>
     public bool HasOpenWindow => TopWindow is not null;
 
-    /// <summary>The newest open dialog that isn't about to close.</summary>
+    /// <summary>The newest open dialog that isn't about to close. The market itself doesn't count as one.</summary>
     public WQDialog? TopWindow => _openDialogs.FindLast(static d => d is { IgnoreOpen: false, IsClosing: false });
 
     /// <summary>Opens the dialog that belongs to a component class.</summary>

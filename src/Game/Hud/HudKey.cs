@@ -8,21 +8,17 @@ public class HudKey : Component
 
     public Key key;
 
-    /// <summary>The window in front of all others, if any. The market itself doesn't count as one.</summary>
-    public static WQDialog? TopWindow =>
-        WQUIManager.Instance?.GetOpenedDialogs()?.LastOrDefault(static dialog => dialog is { IgnoreOpen: false, IsClosing: false });
-
     public override void Update()
     {
         if (!Keys.WentDown(key) || CloudTransition.flag || MarketHud.IsMasked)
             return;
-        if (TopWindow is not { } top)
+        if (WQUIManager.Instance?.TopWindow is not { } top)
         {
             // The player should first hear what is said, unless it is about this button.
             if (FTUENotifDialog.IsShown && !FTUENotifDialog.IsAbout(Owner))
                 return;
             Pointer.Tap(Owner);
-            opened = TopWindow;
+            opened = WQUIManager.Instance?.TopWindow;
         }
         else if (IsMine(top))
         {

@@ -13,7 +13,7 @@ public class WindowKeys : Component
     {
         if (TextField.Focused != null || CloudTransition.flag)
             return;
-        if (HudKey.TopWindow is { } window)
+        if (WQUIManager.Instance?.TopWindow is { } window)
         {
             if (Keys.WentDown(Key.Space) && (window.Owner.Get<Button>() ?? GreenButton(window)) is { } wanted)
                 Pointer.Tap(wanted.Owner);

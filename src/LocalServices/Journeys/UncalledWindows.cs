@@ -18,7 +18,7 @@ internal static class UncalledWindows
                 Open.Value.Add(WQUIManager.Instance!.GetOpenDialogs()[^1]);
         };
         GameDriver.IsKeptFrom = static target =>
-            WQUIManager.Instance!.GetOpenDialogs().LastOrDefault(static dialog => dialog is { IgnoreOpen: false, IsClosing: false }) is { } newest
+            WQUIManager.Instance!.TopWindow is { } newest
             && Open.Value.Contains(newest)
             && !IsPartOf(target, newest.dialogContainer);
     }

@@ -62,14 +62,14 @@ public sealed class CalmScreenTests(StartedGame started) : IClassFixture<Started
     {
         const string button = "Market_HUD(Clone)/Storehouse";
         game.Tap(button);
-        game.WaitFor(static () => HudKey.TopWindow != null, "The storehouse stays shut");
+        game.WaitFor(static () => WQUIManager.Instance!.TopWindow != null, "The storehouse stays shut");
         WQUIManager.Instance!.CloseAllDialogs(immediately: false);
         game.Run(70f);
         WQUIManager.Instance.CloseAllDialogs(immediately: false);
         game.Run(1f);
         Assert.True(game.Find(button)!.GetInParents<Panel>()!.alpha < 0.01f);
         game.TapAt(Pointer.UiPosition.X, Pointer.UiPosition.Y);
-        game.WaitFor(static () => HudKey.TopWindow != null, "The first click only wakes it", 3f);
+        game.WaitFor(static () => WQUIManager.Instance!.TopWindow != null, "The first click only wakes it", 3f);
         WQUIManager.Instance.CloseAllDialogs(immediately: false);
     }
 

@@ -141,7 +141,7 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         game.Run(1f);
         WQUIManager.Instance!.CloseAllDialogs(immediately: false);
         game.Tap("Market_HUD(Clone)/Book");
-        game.WaitFor(static () => HudKey.TopWindow != null, "The book stays shut", 3f);
+        game.WaitFor(static () => WQUIManager.Instance!.TopWindow != null, "The book stays shut", 3f);
         WQUIManager.Instance.CloseAllDialogs(immediately: true);
 
         void Enter(MarketNpcBuyer buyer) => guest = buyer;

@@ -286,7 +286,7 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
             var place = Camera.Showing(sign.Layer)!.WorldToViewport(sign.Position);
             game.TapAt((place.X - 0.5f) * Screen.UnitWidth, (place.Y - 0.5f) * Screen.UnitHeight);
             game.Run(1f);
-            Assert.Null(HudKey.TopWindow);
+            Assert.Null(WQUIManager.Instance!.TopWindow);
         }
         speaker.Owner.LocalPosition = Vector3.Zero;
         FTUENotifDialog.HideDialog();
@@ -298,14 +298,14 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
         FTUENotifDialog.ShowText("Look there!", "", "magnus");
         game.Strike(Key.I);
         game.Run(1f);
-        Assert.Null(HudKey.TopWindow);
+        Assert.Null(WQUIManager.Instance!.TopWindow);
         BouncyArrow.AttachArrow(game.Find("Market_HUD(Clone)/Storehouse")!, ArrowDirection.Down, 0f, 0f);
         game.Strike(Key.I);
         game.Run(1f);
-        Assert.NotNull(HudKey.TopWindow);
+        Assert.NotNull(WQUIManager.Instance!.TopWindow);
         game.Strike(Key.I);
         game.Run(1f);
-        Assert.Null(HudKey.TopWindow);
+        Assert.Null(WQUIManager.Instance!.TopWindow);
         BouncyArrow.RemoveArrow();
         FTUENotifDialog.HideDialog();
     }

@@ -131,7 +131,7 @@ public class BookNow : Component
     private void Fetch()
     {
         // Some rewards come in a window of their own, and land after that.
-        if (HudKey.TopWindow != Get<WQDialog>())
+        if (WQUIManager.Instance?.TopWindow != Get<WQDialog>())
         {
             landedAt = Clock.RealTime + LandingSeconds;
             return;

@@ -21,7 +21,9 @@ public class BookPages : Component
 
     public override void Update()
     {
-        if (Keys.NumberWentDown is > 0 and var number && Here.ElementAtOrDefault(number - 1) is { } wanted && HudKey.TopWindow == Get<WQDialog>())
+        if (Keys.NumberWentDown is > 0 and var number
+            && Here.ElementAtOrDefault(number - 1) is { } wanted
+            && WQUIManager.Instance?.TopWindow == Get<WQDialog>())
             TurnTo(wanted);
     }
 
