@@ -8,6 +8,10 @@ namespace QXFamily;
 /// </summary>
 public static class FamilyHandIn
 {
+    /// <summary>
+    /// Saves what was handed in, until it is taken: "TASK|LEFT|ITEM|AMOUNT|NUMBER". LEFT is how often the player could still hand in something
+    /// before. Once there was an answer, the request's NUMBER is left out.
+    /// </summary>
     private const string Asked = "Family_HandIn";
 
     /// <param name="item">A piece of what is wanted, or the gems in its place.</param>
