@@ -27,7 +27,7 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
 
     /// <summary>
     /// The level at which it appears, if that is later than it opens: a new player should know the first entries before others come. Until then, it is
-    /// only there while something can be collected. Other ways to the same place, such as a tap on the farm, work before.
+    /// only there while something can be collected. Where there is another way to the same place, such as a tap on the farm, that works before.
     /// </summary>
     public int AppearsAt { get; init; }
 
