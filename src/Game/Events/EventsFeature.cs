@@ -4,9 +4,9 @@ public sealed class EventsFeature : Feature
 {
     public override IEnumerable<HudEntry> HudEntries =>
     [
-        new FarmPlace(20, "Event", "event-tent", "Dialogs:Hud_Event", "EventTent")
+        new FarmPlace(4, "Event", "event-tent", "Dialogs:Hud_Event", "EventTent")
         {
-            Place = HudPlace.Farm, Level = 6, AppearsAt = 20, Spot = new(60f, 272f),
+            Place = HudPlace.Farm, Level = 6, Spot = new(60f, 272f),
             IsThere = static () => WQEventManager.IsEventFeatureEnabled, Note = NoteOfEvent, Closed = Next,
         },
     ];

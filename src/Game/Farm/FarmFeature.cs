@@ -10,7 +10,7 @@ public sealed partial class FarmFeature : Feature
             Place = HudPlace.Farm, Level = 4, Spot = new(-490f, 179f), Dialog = nameof(ZaziZazu), Opens = ZaziZazuManager.Enter,
             Waiting = static () => ZaziZazuManager.Instance?.Hungry ?? 0,
         },
-        new(HudGroup.Places, 8, "Adventures", "adventure-map", "Dialogs:Adventure_Map")
+        new(HudGroup.Places, 10, "Adventures", "adventure-map", "Dialogs:Adventure_Map")
         {
             Place = HudPlace.Farm, Level = 4, AppearsAt = 13, Spot = new(330f, 130f), Drawing = "site-mine",
             Opens = static () => OnTheFarm.Go(static () => WQUIManager.Instance?.OpenCustomDialog<AdventureMapDialog>()),
@@ -26,17 +26,17 @@ public sealed partial class FarmFeature : Feature
             Place = HudPlace.Farm, Level = 3, HasOwnPlace = true, Opens = DailyTreasureChest.GoThere,
             IsThere = static () => DailyTreasureChest.IsWaiting, Deeds = DailyTreasureChest.Deeds,
         },
-        new(HudGroup.Places, 5, "Land", "land-deed", "Dialogs:Land_Expansion_Toaster_Expand")
+        new(HudGroup.Places, 7, "Land", "land-deed", "Dialogs:Land_Expansion_Toaster_Expand")
         {
             Place = HudPlace.Farm, Level = 4, AppearsAt = 11, Spot = new(-55f, 150f),
             IsThere = static () => LandExpansionManager.Instance.Alive()?.NextPlot is not null,
             Opens = static () => OnTheFarm.Go(GameActionUtils.GoToNextPlot),
         },
-        new FarmPlace(9, "Tree", "money-tree", "ui_MoneyTree", "MoneyTree")
+        new FarmPlace(11, "Tree", "money-tree", "ui_MoneyTree", "MoneyTree")
         {
             Place = HudPlace.Farm, Level = MoneyTreeScript.UnLockLevel, AppearsAt = 14, Spot = new(-184f, 256f),
         },
-        new(HudGroup.Places, 7, "Snake", "snake", "ui_Snake")
+        new(HudGroup.Places, 9, "Snake", "snake", "ui_Snake")
         {
             Place = HudPlace.Farm, Level = 6, AppearsAt = 12, Opens = static () => WQUIManager.Instance?.OpenSnakeUI(),
         },

@@ -5,7 +5,7 @@ public sealed class HeroesFeature : Feature
 {
     public override IEnumerable<HudEntry> HudEntries =>
     [
-        new(HudGroup.Places, 14, "Roles", "1f415", "ui_Companions")
+        new(HudGroup.Places, 15, "Roles", "1f415", "ui_Companions")
         {
             Place = HudPlace.Farm, Level = 4, AppearsAt = 17, Spot = new(-510f, 51f), Drawing = "hero-house",
             Opens = static () => JueseUpDialog.Open(JueseUpDialog.jueseDialog, JueseUpDialog.OpenedByHud),

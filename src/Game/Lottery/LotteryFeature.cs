@@ -26,7 +26,7 @@ public sealed class LotteryFeature : Feature
         {
             Place = HudPlace.Market, Dialog = "SocialDailyBonusDialog", Waiting = static () => SocialDailyBonusManager_New.Instance?.SpinsLeft ?? 0,
         },
-        new(HudGroup.Places, 11, "Lottery", "lucky-ticket", "ui_Lottery")
+        new(HudGroup.Places, 12, "Lottery", "lucky-ticket", "ui_Lottery")
         {
             Place = HudPlace.Farm, Level = 6, AppearsAt = 15, Spot = new(-310f, -165f), Drawing = "raffle-drum", Dialog = "YiYuanRoravBao",
             IsThere = static () => !GameCenter.isClear,

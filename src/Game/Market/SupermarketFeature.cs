@@ -50,7 +50,7 @@ public sealed partial class SupermarketFeature : Feature
             HasNews = static () => MarketStarNpcManager.CanMeetAnother,
         },
 
-        new MarketEntry(HudGroup.Places, 3, "Cars", "parking", "Market:Cars")
+        new MarketEntry(HudGroup.Places, 5, "Cars", "parking", "Market:Cars")
         {
             Praise = MarketConst.ParkUnlockLevel, Spot = new(160f, -29f), Dialog = nameof(MarketCarsPanel),
             IsThere = static () => MarketConst.ParkOpen, Waiting = static () => MailSystemServerManager.Instance?.lstMailDatas.Count ?? 0,

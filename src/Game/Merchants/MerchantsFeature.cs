@@ -9,19 +9,19 @@ public sealed class MerchantsFeature : Feature
         {
             Place = HudPlace.Farm, Opens = static () => OnTheFarm.Go(static () => OpenOrderboard.OnOpen()), Row = "hud/rows/orders", Spot = new(-330f, -27f),
         },
-        new FarmPlace(13, "Glurb", "troll-bridge", "Dialogs:Traveling_Salesman_Title", "Bridge")
+        new FarmPlace(14, "Glurb", "troll-bridge", "Dialogs:Traveling_Salesman_Title", "Bridge")
         {
             Place = HudPlace.Farm, Level = 7, AppearsAt = 16, Spot = new(-138f, -96f),
         },
-        new FarmPlace(12, "Barge", "boat-medium", "Dialogs:PikesBarge_Title", "PikesBarge_01")
+        new FarmPlace(13, "Barge", "boat-medium", "Dialogs:PikesBarge_Title", "PikesBarge_01")
         {
             Place = HudPlace.Farm, Level = 16, Spot = new(330f, -130f),
         },
-        new FarmPlace(6, "Wholesaler", "wholesaler-wagon", "Item:WholeSaler_01_name", "Wholesaler_01")
+        new FarmPlace(8, "Wholesaler", "wholesaler-wagon", "Item:WholeSaler_01_name", "Wholesaler_01")
         {
             Place = HudPlace.Farm, Level = 12, Spot = new(-410f, -262f),
         },
-        new FarmPlace(19, "Vintner", "vintner-stand", "Item:VintnerBoard_01_name", "VintnerBoard_01")
+        new FarmPlace(20, "Vintner", "vintner-stand", "Item:VintnerBoard_01_name", "VintnerBoard_01")
         {
             Place = HudPlace.Farm, Level = 20, Spot = new(478f, 176f),
         },

@@ -56,14 +56,14 @@ public sealed class QuestsFeature : Feature
             Level = 3, Opens = static () => WQMarketingPopupManager.Deeds().First().Lead!(),
             IsThere = static () => WQMarketingPopupManager.Deeds().Any(), Deeds = WQMarketingPopupManager.Deeds,
         },
-        new(HudGroup.Places, 10, "Wheel", "1f3a1", "ui_Fair")
+        new(HudGroup.Places, 3, "Wheel", "1f3a1", "ui_Fair")
         {
-            Place = HudPlace.Farm, Level = 6, AppearsAt = 15, Spot = new(-200f, -257f), Drawing = "river-grotto", Dialog = nameof(GameCenterUI),
+            Place = HudPlace.Farm, AppearsAt = 6, Spot = new(-200f, -257f), Drawing = "river-grotto", Dialog = nameof(GameCenterUI),
             IsThere = static () => !GameCenter.isClear && PaymentSDK.IsNetworkOpen(),
         },
-        new(HudGroup.Places, 10, "CatchCow", "1f404", "ui_CatchCow")
+        new(HudGroup.Places, 3, "CatchCow", "1f404", "ui_CatchCow")
         {
-            Place = HudPlace.Farm, Level = 6, AppearsAt = 15, Dialog = nameof(CatchCow),
+            Place = HudPlace.Farm, AppearsAt = 6, Dialog = nameof(CatchCow),
             IsThere = static () => GameCenter.isClear || !PaymentSDK.IsNetworkOpen(),
         },
     ];

@@ -5,7 +5,7 @@ public sealed class StoreFeature : Feature
 {
     public override IEnumerable<HudEntry> HudEntries =>
     [
-        new(HudGroup.Places, 15, "Finch", "1f6cd-fe0f", "ui_Shop")
+        new(HudGroup.Places, 16, "Finch", "1f6cd-fe0f", "ui_Shop")
         {
             Level = 3, AppearsAt = 18, Spot = new(144f, -145f), Drawing = "shopkeeper-cart", Note = static () => MaterialShelf.Note,
             Opens = static () => StorePanel.Open(InventoryHelper.HardCurrency),

@@ -4,17 +4,17 @@ public sealed class TradeFeature : Feature
 {
     public override IEnumerable<HudEntry> HudEntries =>
     [
-        new(HudGroup.Places, 4, "Harbour", "market-stand", "Dialogs:seafarer_intro_title")
+        new(HudGroup.Places, 6, "Harbour", "market-stand", "Dialogs:seafarer_intro_title")
         {
             Place = HudPlace.Farm, Level = SeafarerManager_New.UnlockLevel, Spot = new(385f, 10f), Drawing = "harbour-house",
             Opens = static () => OpenHarbour(TradingTab.Global), Waiting = static () => SeafarerManager_New.Instance?.Sold ?? 0,
         },
-        new(HudGroup.Places, 16, "Stall", "market-stand", "Dialogs:Trade_Mine")
+        new(HudGroup.Places, 17, "Stall", "market-stand", "Dialogs:Trade_Mine")
         {
             Place = HudPlace.Farm, Level = SeafarerManager_New.UnlockLevel, AppearsAt = 18, Spot = new(254f, 32f),
             Opens = static () => OpenHarbour(TradingTab.Sell),
         },
-        new FarmPlace(17, "Boat", "trading-boat", "Dialogs:Trade_Boat", "Boat")
+        new FarmPlace(18, "Boat", "trading-boat", "Dialogs:Trade_Boat", "Boat")
         {
             Place = HudPlace.Farm, Level = SeafarerManager_New.UnlockLevel, AppearsAt = 19, Spot = new(400f, -250f),
             Waiting = static () => SeafarerManager.Instance?.Sold ?? 0,

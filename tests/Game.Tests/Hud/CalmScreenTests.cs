@@ -32,12 +32,20 @@ public sealed class CalmScreenTests(StartedGame started) : IClassFixture<Started
     {
         HUD.SetCurrency("level", 1);
         var later = HudEntry.All.Where(static entry =>
-            entry is { Group: HudGroup.Places or HudGroup.People or HudGroup.Build, OpensAt: > 1 } && entry.IsThere?.Invoke() != false).ToList();
+            entry.Group is HudGroup.Places or HudGroup.People or HudGroup.Build && LevelOf(entry) > 1 && entry.IsThere?.Invoke() != false).ToList();
         Assert.All(later.GroupBy(static entry => (entry.LevelSign, LevelOf(entry))), static level => Assert.InRange(level.Count(), 1, 2));
-        Assert.InRange(later.Count(static entry => LevelOf(entry) <= (entry is MarketEntry ? 6 : 9)), 1, 8);
-
-        static int LevelOf(HudEntry entry) => Math.Max(entry.OpensAt, entry.AppearsAt);
+        Assert.InRange(later.Count(static entry => LevelOf(entry) <= (entry is MarketEntry ? 6 : 9)), 1, 10);
     }
+
+    /// <summary>The celebration of that level or the book tells about these places.</summary>
+    [Theory]
+    [InlineData(4, "SmallAnimals")]
+    [InlineData(6, "Event")]
+    [InlineData(6, "Wheel")]
+    [InlineData(12, "Wholesaler")]
+    [InlineData(16, "Barge")]
+    [InlineData(20, "Vintner")]
+    public void APlaceIsOnTheMapWhenItIsAnnounced(int level, string place) => Assert.Equal(level, LevelOf(HudEntry.Find(place, HudPlace.Farm)));
 
     [Fact]
     public void TheSamePeopleHaveTheSameKeyOnTheFarmAndInTheMarket()
@@ -166,6 +174,9 @@ public sealed class CalmScreenTests(StartedGame started) : IClassFixture<Started
         }
         game.Run(1f);
     }
+
+    /// <summary>The level at which an entry is there for good.</summary>
+    private static int LevelOf(HudEntry entry) => Math.Max(entry.OpensAt, entry.AppearsAt);
 
     private static bool IsOnScreen(Button button) =>
         button.Get<Collider>() is { Enabled: true } && Fold.WayTo(button.Owner) == button.Owner;

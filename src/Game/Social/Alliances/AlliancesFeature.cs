@@ -16,7 +16,7 @@ public sealed class AlliancesFeature : Feature
             Level = Level, Opens = AllianceChatPanel.Open, IsThere = static () => AllianceManager.InAlliance,
             Unread = static () => AllianceChatManager.Conversation?.GetNewMessageCount() ?? 0,
         },
-        new(HudGroup.Places, 18, "Castle", "alliance-token", "Dialogs:CastleKeep_Title")
+        new(HudGroup.Places, 19, "Castle", "alliance-token", "Dialogs:CastleKeep_Title")
         {
             Level = 5, AppearsAt = 19, Dialog = "CastleKeepDialog", Spot = new(130f, 132f), Drawing = "castle-keep",
         },
