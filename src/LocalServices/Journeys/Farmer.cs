@@ -65,6 +65,8 @@ public sealed class Farmer(GameDriver game)
 
     private void Work()
     {
+        // A new building site may have asked for its materials since the last round, in front of the button.
+        shopkeeper.CloseDialogs();
         if (PlayerManager.ToCelebrate > 0)
         {
             game.Tap("Farm_HUD(Clone)/NewLevel/Button");
