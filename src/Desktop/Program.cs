@@ -12,6 +12,9 @@ Log.AddSink(static (level, text) =>
 });
 if (args is [DesktopReminders.Option, var reminders, var round])
     return ReminderWatch.Run(reminders, round);
+// On a Mac, .NET leaves out the script and adds the country where the player lives. By "zh_MY", most texts would be English.
+if (OperatingSystem.IsMacOS() && PreferredLanguage.Read() is { } language)
+    DeviceInfo.Current = DeviceInfo.Current with { Locale = language };
 var isDebug = args.Contains("--debug");
 args = Array.FindAll(args, static word => word != "--debug");
 try
