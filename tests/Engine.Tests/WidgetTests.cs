@@ -494,6 +494,25 @@ public class WidgetTests : EngineTest
     }
 
     [Fact]
+    public void AKeyTogetherWithControlIsNotTheKeyAlone()
+    {
+        Assert.False(IsNoticed(Key.Control, Key.M));
+        Assert.True(IsNoticed(Key.M));
+
+        bool IsNoticed(params Key[] keys)
+        {
+            foreach (var key in keys)
+                InputQueue.Add(new InputEvent(InputKind.KeyDown, Key: key));
+            Frames();
+            var wentDown = Keys.WentDown(Key.M);
+            foreach (var key in keys)
+                InputQueue.Add(new InputEvent(InputKind.KeyUp, Key: key));
+            Frames();
+            return wentDown || Keys.WentUp(Key.M);
+        }
+    }
+
+    [Fact]
     public void ClickPutsTheCaretWhereTheTextIsSeen()
     {
         var box = Box("Field", 0, 0, size: 240f);

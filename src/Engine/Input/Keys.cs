@@ -37,6 +37,9 @@ public static class Keys
 
     internal static void Set(Key key, bool isDown)
     {
+        // Together with Control, or Command on a Mac, a key has another meaning: Command+M minimises the window and must not open the map.
+        if (isDown && IsDown(Key.Control) && TextField.Focused == null)
+            return;
         if (isDown ? !Held.Value.Add(key) : !Held.Value.Remove(key))
             return;
         if (isDown && TextField.Focused != null)
