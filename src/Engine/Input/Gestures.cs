@@ -66,7 +66,8 @@ public static class Gestures
     {
         if (turns == 0f)
             return;
-        var (at, change) = (Pointer.Position, turns * WheelStep);
+        // A quick push may arrive as many turns at once. Even then, the two fingers mustn't meet, as no distance could be compared with none.
+        var (at, change) = (Pointer.Position, MathF.Max(turns * WheelStep, -WheelGap / 2f));
         Raise(new Gesture(GestureKind.PinchBegin, at, at, Gap: WheelGap, Widget: under));
         Raise(new Gesture(GestureKind.Pinch, at, at, Gap: WheelGap + change, GapDelta: change, Widget: under));
         Raise(new Gesture(GestureKind.PinchEnd, at, at, Gap: WheelGap + change, Widget: under));

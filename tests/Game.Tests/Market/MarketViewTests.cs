@@ -59,7 +59,9 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
     public void TheWheelZoomsWithinLimits()
     {
         var camera = WQUIManager.Instance!.HudCamera!;
-        foreach (var (turn, limit) in ((float, float)[])[(-1f, SuperMarket.LargestCameraSize), (1f, SuperMarket.LeastCameraSize)])
+        var (near, far) = (SuperMarket.LeastCameraSize, SuperMarket.LargestCameraSize);
+        // Some systems report a quick push as many turns at once.
+        foreach (var (turn, limit) in ((float, float)[])[(-1f, far), (1f, near), (-20f, far), (20f, near)])
         {
             for (var i = 0; i < 30; i++)
             {
