@@ -286,10 +286,13 @@ public sealed unsafe class DesktopHost : IDisposable
                 NoteFullScreen((SDL_EventType)e.type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+            // Command+H on a Mac.
+            case SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
                 Minimise(isHidden: true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
             case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+            case SDL_EventType.SDL_EVENT_WINDOW_SHOWN:
                 Minimise(isHidden: false);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
