@@ -60,7 +60,8 @@ public sealed unsafe class DesktopHost : IDisposable
         SDL_SetWindowMinimumSize(window, 960, 540);
         if (options.Icon is { } icon)
             ShowIcon(icon);
-        SDL_GL_SetSwapInterval(1);
+        // On a Mac, each frame would wait for a signal of the screen. Once the screen has slept, none may ever come again. Step limits the frames, too.
+        SDL_GL_SetSwapInterval(OperatingSystem.IsMacOS() ? 0 : 1);
         device = new GlDevice(GL.GetApi(name => SDL_GL_GetProcAddress(name)));
         device.Clear(options.Background);
         SDL_GL_SwapWindow(window);
