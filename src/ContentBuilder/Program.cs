@@ -1,7 +1,11 @@
 using System.Diagnostics;
+using System.Globalization;
 using Shopvane;
 using Shopvane.ContentBuilder;
 using Shopvane.Engine;
+
+// The same content must come out in every country. Sweden, for example, writes minus with a sign that the game can't read.
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
 if (args is ["publish", var installed, var present, var published])
     return ContentUpdate.Write(installed, present, published);

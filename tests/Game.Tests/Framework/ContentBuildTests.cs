@@ -306,6 +306,8 @@ public sealed class ContentBuildTests : IDisposable
         using var process = Process.Start(new ProcessStartInfo("dotnet", [tool, .. words])
         {
             RedirectStandardOutput = true,
+            // Sweden writes numbers in another way than the game's files do.
+            Environment = { ["LC_ALL"] = "sv_SE.UTF-8" },
         })!;
         var output = process.StandardOutput.ReadToEnd();
         process.WaitForExit();
