@@ -17,6 +17,13 @@ public static class PlayerLanguage
         }
     }
 
+    /// <summary>
+    /// False from the choice of another language until the next start. English can be another one even where the string packages are in English:
+    /// on a Japanese computer, the language table is in Japanese until the player chooses.
+    /// </summary>
+    public static bool IsInUse =>
+        VLocManager.NearestWithTexts(VLocManager.DefaultLocale) == VLocManager.Instance!.Locale && ColumnOf(Locale) == LanguageMgr.Instance!.CurLanguageType;
+
     public static CultureInfo Culture => CultureInfo.GetCultureInfo(Locale.Replace('_', '-'));
 
     /// <summary>Sorts names as the player's dictionary does.</summary>

@@ -105,7 +105,7 @@ public partial class GameSettingsDialog : Component
     {
         var chosen = VLocManager.NearestWithTexts(VLocManager.DefaultLocale);
         var name = VLocManager.SupportedLanguages.First(language => language.Code == chosen).NativeName;
-        languageLabel.Text = chosen == VLocManager.Instance!.Locale ? name : GameText.Of("ui_NextStart", name);
+        languageLabel.Text = PlayerLanguage.IsInUse ? name : GameText.Of("ui_NextStart", name);
     }
 
     private void ShowSignSize() => signSizeLabel.Text = HudLook.Size.ToString("0%", CultureInfo.InvariantCulture);

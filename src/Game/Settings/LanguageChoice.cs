@@ -18,7 +18,7 @@ public class LanguageChoice : Component
             {
                 PlayerLanguage.Choose(code);
                 chosen?.Invoke();
-                if (code != VLocManager.Instance!.Locale)
+                if (!PlayerLanguage.IsInUse)
                     AskToStartAgain(PlayerLanguage.ColumnOf(code));
             };
     }

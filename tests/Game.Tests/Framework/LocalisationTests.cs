@@ -152,6 +152,31 @@ public sealed class LocalisationTests : GameTest
             (VLocManager.NearestWithTexts(VLocManager.DefaultLocale), PlayerLanguage.ColumnOf(PlayerLanguage.Locale));
     }
 
+    [Theory]
+    [InlineData("en_GB", "en_US", true)]
+    [InlineData("en_GB", "zh_CN", false)]
+    [InlineData("zh_TW", "zh_CN", true)]
+    [InlineData("ja_JP", "en_US", false)]
+    public void ALanguageIsInUseOnceTheWholeGameSpeaksIt(string computer, string chosen, bool isInUse)
+    {
+        Assets.Open(Assets.FindFolder());
+        var before = DeviceInfo.Current;
+        DeviceInfo.Current = before with { Locale = computer };
+        try
+        {
+            var languages = new SceneObject("Languages");
+            languages.Add<LanguageMgr>();
+            languages.Add<VLocManager>();
+            Assert.True(PlayerLanguage.IsInUse);
+            PlayerLanguage.Choose(chosen);
+            Assert.Equal(isInUse, PlayerLanguage.IsInUse);
+        }
+        finally
+        {
+            DeviceInfo.Current = before;
+        }
+    }
+
     [Fact]
     public void NumbersDatesAndDurationsAreFormattedInEnglish()
     {
