@@ -133,6 +133,18 @@ public class TextFieldTests : EngineTest
         Assert.Equal("Nguyễń", field.Text);
     }
 
+    [Theory]
+    [InlineData("２００８")]
+    [InlineData("۲۰۰۸")]
+    public void DigitsOfOtherScriptsAreTakenAsPlainOnes(string typed)
+    {
+        var field = Field("Number");
+        field.Enter();
+        InputQueue.Add(new InputEvent(InputKind.Text, Text: typed));
+        Frames();
+        Assert.Equal("2008", field.Text);
+    }
+
     [Fact]
     public void ThePlayerIsToldOnceThatLettersAreLeftOut()
     {

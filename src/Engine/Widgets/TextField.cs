@@ -164,6 +164,10 @@ public class TextField : Component
     /// <summary>Joins letters and their accents, as fonts have them. Broken letters, which can't be joined, are replaced.</summary>
     private static string Composed(string text) => string.Concat(text.EnumerateRunes()).Normalize();
 
+    /// <summary>Japanese input methods and Persian keyboards have digits of their own, in which the game couldn't read a price.</summary>
+    private static string WithPlainDigits(string text) =>
+        string.Concat(text.Select(static letter => char.IsDigit(letter) ? (char)('0' + CharUnicodeInfo.GetDecimalDigitValue(letter)) : letter));
+
     private void Press(Key key)
     {
         // Together with Alt, Control writes letters such as "ą" on Windows.
@@ -268,7 +272,7 @@ public class TextField : Component
     {
         if (!isPassword)
         {
-            var letters = Composed(typed).EnumerateRunes().ToLookup(GlyphCache.CanShow);
+            var letters = WithPlainDigits(Composed(typed)).EnumerateRunes().ToLookup(GlyphCache.CanShow);
             typed = string.Concat(letters[true]);
             // Nobody misses invisible signs, such as those for the direction of writing.
             if (!hasTold && letters[false].Any(static letter => Rune.GetUnicodeCategory(letter) != UnicodeCategory.Format))
