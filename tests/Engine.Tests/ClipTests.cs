@@ -113,6 +113,18 @@ public sealed class ClipTests : EngineTest
     }
 
     [Fact]
+    public void ALoopKeepsItsPaceInAGameThatStaysOpenForAWeek()
+    {
+        var rise = player["rise"]!;
+        rise.Wrap = ClipWrap.Loop;
+        rise.Time = 7 * 86400;
+        player.Play("rise");
+        Frames(30, 1f / 60f);
+        Assert.Equal(5f, arrow.LocalPosition.Y, 2);
+        Assert.Equal("begin middle", Said());
+    }
+
+    [Fact]
     public void AQueuedClipPlaysNextAndWaitingForAMissingOneEndsAtOnce()
     {
         var steps = "";

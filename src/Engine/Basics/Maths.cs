@@ -67,8 +67,8 @@ public static class Maths
         SmoothDamp(current.Z, target.Z, ref velocity.Z, smoothTime, dt));
 
     /// <summary>Wraps a value into the range from 0 to length, also a negative one.</summary>
-    public static float Repeat(float value, float length) =>
-        length <= 0f ? 0f : Clamp(value - MathF.Floor(value / length) * length, 0f, length);
+    public static float Repeat(double value, float length) =>
+        length <= 0f ? 0f : Clamp((float)(value - Math.Floor(value / length) * length), 0f, length);
 
     /// <summary>Turns about Z first, then X, then Y.</summary>
     public static Quaternion FromEuler(Vector3 degrees) => Quaternion.CreateFromYawPitchRoll(

@@ -11,7 +11,7 @@ public sealed class Animation : Component
     private static readonly PerRun<List<Animation>> Active = new(() => []);
 
     // Where a loop starts over, events at its end come before those at its beginning.
-    private static readonly Comparer<(float Time, ClipEvent Event)> InOrder = Comparer<(float Time, ClipEvent Event)>.Create(static (a, b) =>
+    private static readonly Comparer<(double Time, ClipEvent Event)> InOrder = Comparer<(double Time, ClipEvent Event)>.Create(static (a, b) =>
         a.Time != b.Time ? a.Time.CompareTo(b.Time) : b.Event.Time.CompareTo(a.Event.Time));
 
     private readonly List<ClipState> states = [];
@@ -181,7 +181,7 @@ public sealed class Animation : Component
         }
         if (!isMoving)
             return;
-        List<(float Time, ClipEvent Event)>? passed = null;
+        List<(double Time, ClipEvent Event)>? passed = null;
         for (var i = 0; i < states.Count; i++)
             if (states[i].IsPlaying)
                 Advance(states[i], seconds, ref passed);
@@ -193,7 +193,7 @@ public sealed class Animation : Component
                 Owner.SendMessage(e.Method, e.Argument);
     }
 
-    private void Advance(ClipState state, float seconds, ref List<(float Time, ClipEvent Event)>? passed)
+    private void Advance(ClipState state, float seconds, ref List<(double Time, ClipEvent Event)>? passed)
     {
         var from = state.Time;
         var to = from + seconds * state.Speed;
@@ -210,7 +210,7 @@ public sealed class Animation : Component
     /// <summary>
     /// Adds the events from the start of this step up to just before its end. An event at the very end of the clip counts once it is reached.
     /// </summary>
-    private static void AddPassed(ClipState state, float from, float to, ClipWrap wrap, bool ends, ref List<(float Time, ClipEvent Event)>? passed)
+    private static void AddPassed(ClipState state, double from, double to, ClipWrap wrap, bool ends, ref List<(double Time, ClipEvent Event)>? passed)
     {
         var isBackwards = to < from;
         if (isBackwards)
@@ -219,11 +219,11 @@ public sealed class Animation : Component
         foreach (var e in state.Clip.Events)
         {
             var isLast = e.Time >= state.Length;
-            var at = e.Time;
+            double at = e.Time;
             if (wrap == ClipWrap.Loop && state.Length > 0f)
             {
                 var rounds = (from - at) / state.Length;
-                at += (isLast ? MathF.Floor(rounds) + 1f : MathF.Ceiling(rounds)) * state.Length;
+                at += (isLast ? Math.Floor(rounds) + 1 : Math.Ceiling(rounds)) * state.Length;
             }
             if (isLast ? at > from && at <= to : at >= from && (at < to || ends && at <= to))
                 (passed ??= []).Add((isBackwards ? -at : at, e));

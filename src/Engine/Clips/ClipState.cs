@@ -3,7 +3,7 @@ namespace Shopvane.Engine;
 /// <summary>A clip in an <see cref="Animation"/>: how far it has played, how fast and with what weight.</summary>
 public sealed class ClipState
 {
-    private float time;
+    private double time;
 
     internal ClipTarget?[]? Targets;
     internal float Goal, FadeSpeed;
@@ -23,8 +23,11 @@ public sealed class ClipState
     /// <summary>For this state only. By default the player's wrap mode applies, and then the clip's own.</summary>
     public ClipWrap Wrap { get; set; }
 
-    /// <summary>Seconds into the clip; grows beyond the length while it loops. Setting it shows that pose and skips the events on the way.</summary>
-    public float Time
+    /// <summary>
+    /// Seconds into the clip; grows beyond the length while it loops, which may take days. In single precision, a frame would then add too much or
+    /// nothing. Setting it shows that pose and skips the events on the way.
+    /// </summary>
+    public double Time
     {
         get => time;
         set
@@ -36,7 +39,7 @@ public sealed class ClipState
     }
 
     /// <summary>The time as a share of the length.</summary>
-    public float NormalizedTime
+    public double NormalizedTime
     {
         get => Length > 0f ? time / Length : 0f;
         set => Time = value * Length;
@@ -47,7 +50,7 @@ public sealed class ClipState
     /// <summary>How much of the pose comes from this state, 0 to 1.</summary>
     public float Weight { get; internal set; }
 
-    internal void Advance(float to) => time = to;
+    internal void Advance(double to) => time = to;
 
     internal void Begin(float weight, float goal, float fadeSeconds)
     {
@@ -87,7 +90,7 @@ public sealed class ClipState
         {
             ClipWrap.Loop when time < 0f || time > Length => Maths.Repeat(time, Length),
             ClipWrap.PingPong => Length - MathF.Abs(Maths.Repeat(time, 2f * Length) - Length),
-            _ => Maths.Clamp(time, 0f, Length),
+            _ => (float)Math.Clamp(time, 0f, Length),
         };
     }
 }

@@ -118,7 +118,7 @@ public sealed class Figure : Renderer
             (view, tracks) = (FigureView.Side, clip.Views[FigureView.Side]);
         var skeleton = kind.Views[view];
         var body = Body;
-        var t = clip.Loops ? Maths.Repeat(state.NormalizedTime, 1f) : Maths.Clamp01(state.NormalizedTime);
+        var t = clip.Loops ? Maths.Repeat(state.NormalizedTime, 1f) : Maths.Clamp01((float)state.NormalizedTime);
         var pole = look["near-item"] is { } item && rig.PoleItems.Contains(item) && clip.Name is "idle" or "walk"
             ? kind.Clips["pole"].Views.GetValueOrDefault(view)
             : null;

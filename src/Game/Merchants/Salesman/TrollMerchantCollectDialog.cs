@@ -28,7 +28,7 @@ public class TrollMerchantCollectDialog : Component
     public override void Update()
     {
         if (dancer != null)
-            dancer.LocalEuler = new Vector3(0f, 0f, DanceTurn * MathF.Sin((float)Clock.RealTime * MathF.Tau / DanceSeconds));
+            dancer.LocalEuler = new Vector3(0f, 0f, DanceTurn * (float)Math.Sin(Clock.RealTime * Math.Tau / DanceSeconds));
     }
 
     /// <summary>Pays only here, and only once: a player in a hurry may have opened this dialog twice.</summary>

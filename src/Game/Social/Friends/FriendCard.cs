@@ -59,7 +59,7 @@ public class FriendCard : Component
     public override void Update()
     {
         if (CanBeTaken)
-            Owner.LocalEuler = new Vector3(0f, 0f, SwayDegrees * MathF.Sin((float)Clock.UnscaledTime * 9f + friendInfo!.Uid));
+            Owner.LocalEuler = new Vector3(0f, 0f, SwayDegrees * (float)Math.Sin(Clock.UnscaledTime * 9.0 + friendInfo!.Uid));
     }
 
     /// <summary>Called by a long press. The tap at its end doesn't count.</summary>
