@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using System.Text;
 
 namespace Shopvane;
@@ -13,7 +14,9 @@ public partial class WQGameManager
 
     private static bool beginsAnew;
 
-    private readonly Dictionary<SceneObject, List<BlobParticipant>> registeredForUserBlob = [];
+    /// <summary>Keeps no object in memory that is gone. Otherwise, each visit would leave a neighbour's farm there.</summary>
+    private readonly ConditionalWeakTable<SceneObject, List<BlobParticipant>> registeredForUserBlob = new();
+
     private readonly List<SceneObject> orphans = [];
     private readonly List<IUserBlobProgressCallbacks> registeredForUserBlobProgress = [];
     private IUserBlobSummaryCallbacks? registeredForUserBlobSummary;
@@ -46,7 +49,7 @@ public partial class WQGameManager
         var owner = component.Owner;
         if (!registeredForUserBlob.TryGetValue(owner, out var participants))
         {
-            registeredForUserBlob[owner] = participants = [];
+            registeredForUserBlob.Add(owner, participants = []);
             if (owner.Get<WQDataScript>() == null)
                 orphans.Add(owner);
             else if (!zonesLoaded && WQEntitiesManager.Instance != null)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Shopvane.FarmTests;
 
@@ -19,6 +20,13 @@ public sealed class WorldRecordsTests : GameTest
             into["Home"] = new ProtoMapZone { isActive = true, xTileOrigin = -16, yTileOrigin = -16, tilesX = 32, tilesY = 32 };
             into["Loom"] = new ProtoWorkshop { prefab = "farm/Bench_01", blobLoadLimit = 2 };
         }
+    }
+
+    private sealed class Cloth : Component, IUserBlobCallbacks2
+    {
+        public BlobSaveDictionary? GetBlobDataToSave() => null;
+
+        public void RestoreFromBlobData(OrderedMap membersAndValues) { }
     }
 
     public WorldRecordsTests()
@@ -89,6 +97,28 @@ public sealed class WorldRecordsTests : GameTest
         (size.TilesX, size.TilesY) = (40, 40);
         size.updateWorldSize();
         Assert.Equal((new Vector3(180f, 1f, 90f), new Vector2(28.8f, -14.4f)), (ground.LocalScale, renderer.material.Tiling));
+    }
+
+    [Fact]
+    public void NothingSavedKeepsADestroyedObjectInMemory()
+    {
+        // Has lists of its own, which are cleared later.
+        EngineObject.DestroyNow(WQEntitiesManager.Instance!.Owner);
+        var loom = PlaceAndDestroy();
+        Frames();
+        GC.Collect();
+        Assert.False(loom.IsAlive);
+
+        // A method of its own, as the variables of this one would keep the object.
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference PlaceAndDestroy()
+        {
+            var placed = new SceneObject("Loom");
+            placed.Add<WQDataScript>();
+            game.RegisterComponentForUserBlob(placed.Add<Cloth>());
+            EngineObject.DestroyNow(placed);
+            return new WeakReference(placed);
+        }
     }
 
     [Fact]
