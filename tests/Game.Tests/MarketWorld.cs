@@ -11,6 +11,7 @@ public sealed class MarketWorld : IDisposable
         TypeRegistry.Add(typeof(GameExpression).Assembly);
         App.Begin();
         Clock.Source = Time;
+        Clock.TimeZone = TimeZoneInfo.Utc;
         Prefs.Open(null);
         Assets.Open(Assets.FindFolder());
         var managers = new SceneObject("Managers");
