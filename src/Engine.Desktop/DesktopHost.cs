@@ -113,6 +113,8 @@ public sealed unsafe class DesktopHost : IDisposable
             Thread.Sleep(MostEnd);
             Environment.Exit(0);
         }) { Name = "End", IsBackground = true }.Start();
+        // What the game has sent as it ended still arrives.
+        Background.Finish();
     }
 
     /// <summary>One frame, at most 60 a second; while minimised it only waits. False when the program is to end.</summary>

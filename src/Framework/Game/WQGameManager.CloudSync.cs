@@ -55,6 +55,16 @@ public partial class WQGameManager
         Instance.nextCloudSync = Clock.RealTime;
     }
 
+    /// <summary>
+    /// Sends the last save of the session to the copy, as the player may go on at another computer. The next start finds out whether it has arrived.
+    /// </summary>
+    public void StoreLastSave()
+    {
+        nextCloudSync = Clock.RealTime;
+        isOwnCloudSyncNext = true;
+        StepCloudSync();
+    }
+
     private IEnumerator StartCloudSync()
     {
         CloudSyncDisabled = CorruptBlobDetected;

@@ -50,6 +50,22 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Fact]
+    public void WhatWasEarnedJustBeforeClosingIsThereOnTheOtherComputer()
+    {
+        SitDownAt("home");
+        var atHome = Play(1000) + 500;
+        InventoryHelper.AddItem("currency", "key", 500, "Test");
+
+        SitDownAt("office");
+        Assert.Equal($"{atHome:N0}", game.Text("SavedGames(Clone)/Remote/Gems"));
+
+        SitDownAt("home");
+        Enter();
+        Assert.Null(game.Find(Question));
+        Assert.Equal(atHome, Gems);
+    }
+
+    [Fact]
     public void ChoosingTheLocalGameReplacesTheStoredCopy()
     {
         SitDownAt("home");
