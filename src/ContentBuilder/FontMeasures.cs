@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using Shopvane.Engine;
 using SkiaSharp;
 
 namespace Shopvane.ContentBuilder;
@@ -24,7 +25,7 @@ internal static class FontMeasures
             if (face is null)
                 problems.Add(file, 1, "CB012", "this is no font");
             else
-                File.WriteAllText(to, Measure(face));
+                AtomicFile.Write(to, Encoding.UTF8.GetBytes(Measure(face)));
         }
     }
 

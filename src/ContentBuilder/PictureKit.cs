@@ -171,16 +171,18 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
     private static void Write(string list, string pixels, string fingerprint, Drawn[] drawn)
     {
         var text = new StringBuilder().Append("# ").AppendLine(fingerprint);
-        using var file = File.Create(pixels);
-        foreach (var (job, picture, stored, edge, packed) in drawn)
-        {
-            var density = job.Entry.Size > 0f ? MathF.Max(picture.Width, picture.Height) / job.Entry.Size : job.Density;
-            var (width, height) = job.Entry.Size > 0f || job.Width <= 0f ? (picture.Width / density, picture.Height / density) : (job.Width, job.Height);
-            var names = string.Join(',', job.Entry.OtherNames.Prepend(job.Name));
-            text.AppendLine(string.Create(CultureInfo.InvariantCulture,
-                $"sprite {names} {file.Position} {stored.Width} {stored.Height} {edge} {width} {height} {density} {job.Entry.Pad} {job.Entry.Borders}"));
-            file.Write(packed);
-        }
-        File.WriteAllText(list, text.ToString());
+        // A build that is stopped here leaves no list, so the next one writes the pixels again.
+        File.Delete(list);
+        using (var file = File.Create(pixels))
+            foreach (var (job, picture, stored, edge, packed) in drawn)
+            {
+                var density = job.Entry.Size > 0f ? MathF.Max(picture.Width, picture.Height) / job.Entry.Size : job.Density;
+                var (width, height) = job.Entry.Size > 0f || job.Width <= 0f ? (picture.Width / density, picture.Height / density) : (job.Width, job.Height);
+                var names = string.Join(',', job.Entry.OtherNames.Prepend(job.Name));
+                text.AppendLine(string.Create(CultureInfo.InvariantCulture,
+                    $"sprite {names} {file.Position} {stored.Width} {stored.Height} {edge} {width} {height} {density} {job.Entry.Pad} {job.Entry.Borders}"));
+                file.Write(packed);
+            }
+        AtomicFile.Write(list, Encoding.UTF8.GetBytes(text.ToString()));
     }
 }

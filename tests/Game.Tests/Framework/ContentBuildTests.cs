@@ -85,6 +85,17 @@ public sealed class ContentBuildTests : IDisposable
         Put("art/kit/box.svg", Square);
     }
 
+    private static string Tool
+    {
+        get
+        {
+            var home = new DirectoryInfo(AppContext.BaseDirectory);
+            // tests/Game.Tests/bin/<configuration>/<framework>
+            var (framework, configuration) = (home.Name, home.Parent!.Name);
+            return Path.Combine(home.Parent.Parent!.Parent!.Parent!.Parent!.FullName, "src/ContentBuilder/bin", configuration, framework, "ContentBuilder.dll");
+        }
+    }
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
@@ -245,6 +256,36 @@ public sealed class ContentBuildTests : IDisposable
         Assert.False(isLost);
     }
 
+    /// <summary>A limit on the length of files stands in for a full disk.</summary>
+    [Fact]
+    public void PicturesThatWereOnlyWrittenInPartAreWrittenAgain()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "There is no such limit");
+        // Too large to fit into a buffer, so that it is really written in parts.
+        const string red = """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 90 90">
+              <radialGradient id="light"><stop stop-color="#FF0000"/><stop offset="1"/></radialGradient><rect width="90" height="90" fill="url(#light)"/>
+            </svg>
+            """;
+        var green = red.Replace("FF0000", "00FF00");
+        Put("art/kit/box.svg", green);
+        Assert.Equal(0, Build().Code);
+        Put("art/kit/box.svg", red);
+        Assert.Equal(0, Build().Code);
+        var pixels = Path.Combine(folder, "out", "content", "pixels", "kit");
+        var whole = File.ReadAllBytes(pixels);
+
+        Put("art/kit/box.svg", green);
+        var (code, _) = Start("sh", "-c", "trap '' XFSZ; ulimit -f 0; DOTNET_EnableWriteXorExecute=0 exec dotnet \"$@\"", "", Tool,
+            Path.Combine(folder, "content"), Path.Combine(folder, "out/content"));
+        Assert.NotEqual(0, code);
+        Assert.NotEqual(whole, File.ReadAllBytes(pixels));
+
+        Put("art/kit/box.svg", red);
+        Assert.Equal(0, Build().Code);
+        Assert.Equal(whole, File.ReadAllBytes(pixels));
+    }
+
     [Fact]
     public void TheBuildDeletesOnlyFilesThatItWroteItself()
     {
@@ -297,13 +338,11 @@ public sealed class ContentBuildTests : IDisposable
 
     private (int Code, string Output) Build(string from = "content", string to = "out/content") => Run(Path.Combine(folder, from), Path.Combine(folder, to));
 
-    private static (int Code, string Output) Run(params string[] words)
+    private static (int Code, string Output) Run(params string[] words) => Start("dotnet", [Tool, .. words]);
+
+    private static (int Code, string Output) Start(string program, params string[] words)
     {
-        var home = new DirectoryInfo(AppContext.BaseDirectory);
-        // tests/Game.Tests/bin/<configuration>/<framework>
-        var (framework, configuration) = (home.Name, home.Parent!.Name);
-        var tool = Path.Combine(home.Parent.Parent!.Parent!.Parent!.Parent!.FullName, "src/ContentBuilder/bin", configuration, framework, "ContentBuilder.dll");
-        using var process = Process.Start(new ProcessStartInfo("dotnet", [tool, .. words])
+        using var process = Process.Start(new ProcessStartInfo(program, words)
         {
             RedirectStandardOutput = true,
             // Sweden writes numbers in another way than the game's files do.
