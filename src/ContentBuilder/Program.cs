@@ -35,6 +35,7 @@ using var turn = BuildLock.Take(Path.Combine(output, "../content.lock"));
 
 // The game finds its content by this file, so it stays while the content is built again.
 var stamp = written.Keep("content.stamp");
+var begun = DateTime.UtcNow;
 
 foreach (var kit in Directory.EnumerateDirectories(Path.Combine(source, "art")).Order(StringComparer.Ordinal))
     new PictureKit(kit, cache, problems, Path.GetFileName(kit) == "portraits" ? Portraits.Of(source) : null).Build(written);
@@ -70,5 +71,7 @@ var manifest = Path.Combine(output, "Bundles/manifest");
 if (File.Exists(manifest))
     File.WriteAllText(manifest, File.ReadAllText(manifest).Replace("BuildTime:0", $"BuildTime:{DateTime.UtcNow.Ticks}"));
 File.WriteAllText(stamp, "");
+// What was saved during this build may be missing in it, and has to count as newer.
+File.SetLastWriteTimeUtc(stamp, begun);
 Console.WriteLine($"Content built in {Stopwatch.GetElapsedTime(since).TotalSeconds:0.0} s");
 return 0;

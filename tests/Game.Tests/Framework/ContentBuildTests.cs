@@ -287,6 +287,14 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void AFileThatIsSavedDuringTheBuildCountsAsNewer()
+    {
+        Assert.Equal(0, Build().Code);
+        var content = Path.Combine(folder, "out", "content");
+        Assert.True(File.GetLastWriteTimeUtc(Path.Combine(content, "content.stamp")) < File.GetLastWriteTimeUtc(Path.Combine(content, "pixels", "kit")));
+    }
+
+    [Fact]
     public void TheBuildDeletesOnlyFilesThatItWroteItself()
     {
         var letter = Path.Combine(folder, "out", "content", "letter.txt");
