@@ -31,6 +31,24 @@ public sealed class PointerTests : EngineTest
         Assert.Equal(100f, moves.Sum(static move => move.Delta.X), 0.01f);
     }
 
+    [Fact]
+    public void ATurnOfTheWheelZoomsAsFarInManyPartsAndAFastOneStillZooms()
+    {
+        Assert.Equal(Zoom(1f, 1), Zoom(1f, 8), 0.001f);
+        Assert.Equal(1f / Zoom(1f, 1), Zoom(-20f, 1), 0.001f);
+
+        float Zoom(float turns, int parts)
+        {
+            for (var i = 0; i < parts; i++)
+                InputQueue.Add(new InputEvent(InputKind.Wheel, Delta: turns / parts));
+            Frames();
+            return Pinched();
+        }
+    }
+
+    /// <summary>How many times as far apart the fingers of the latest pinch are.</summary>
+    private float Pinched() => seen.FindLast(static gesture => gesture.Kind == GestureKind.Pinch) is var pinch ? pinch.Gap / (pinch.Gap - pinch.GapDelta) : 0f;
+
     private static void Report(InputKind kind, float x, int finger = 0) =>
         InputQueue.Add(new InputEvent(kind, new Vector2(640f + x, 360f), finger));
 }

@@ -5,8 +5,10 @@ namespace Shopvane.Engine;
 /// <summary>Turns what the pointer does into gestures for the world. The wheel is a pinch of two synthetic fingers.</summary>
 public static class Gestures
 {
-    private const float WheelGap = 200f;
-    private const float WheelStep = 24f;
+    private const float PinchGap = 200f;
+
+    /// <summary>The logarithm of how many times as far apart a turn of the wheel moves the fingers.</summary>
+    private const float WheelStep = 0.12f;
 
     /// <summary>Seconds that a finger rests until it is a long press.</summary>
     private const float LongPress = 0.5f;
@@ -15,6 +17,10 @@ public static class Gestures
     private static double downSince;
     private static bool isDown, isDragging, wasLong, canTap;
     private static SceneObject? startedOn;
+
+    /// <summary>How far the wheel turned since the last frame, and over what. Some wheels and trackpads report many small parts of a turn.</summary>
+    private static float turned;
+    private static SceneObject? turnedOver;
 
     public static event Action<Gesture>? Happened;
 
@@ -62,16 +68,7 @@ public static class Gestures
         isDown = isDragging = false;
     }
 
-    internal static void Wheel(float turns, SceneObject? under)
-    {
-        if (turns == 0f)
-            return;
-        // A quick push may arrive as many turns at once. Even then, the two fingers mustn't meet, as no distance could be compared with none.
-        var (at, change) = (Pointer.Position, MathF.Max(turns * WheelStep, -WheelGap / 2f));
-        Raise(new Gesture(GestureKind.PinchBegin, at, at, Gap: WheelGap, Widget: under));
-        Raise(new Gesture(GestureKind.Pinch, at, at, Gap: WheelGap + change, GapDelta: change, Widget: under));
-        Raise(new Gesture(GestureKind.PinchEnd, at, at, Gap: WheelGap + change, Widget: under));
-    }
+    internal static void Wheel(float turns, SceneObject? under) => (turned, turnedOver) = (turned + turns, under);
 
     internal static void Step()
     {
@@ -82,6 +79,18 @@ public static class Gestures
         }
         if (!isDown)
             Raise(new Gesture(GestureKind.Hover, Pointer.Position, Pointer.Position, Widget: Pointer.Hovered));
+        if (turned != 0f)
+            Pinch(MathF.Exp(WheelStep * Math.Clamp(turned, -1f, 1f)), turnedOver);
+        (turned, turnedOver) = (0f, null);
+    }
+
+    /// <param name="times">How many times as far apart the fingers are now.</param>
+    private static void Pinch(float times, SceneObject? under)
+    {
+        var (at, gap) = (Pointer.Position, PinchGap * times);
+        Raise(new Gesture(GestureKind.PinchBegin, at, at, Gap: PinchGap, Widget: under));
+        Raise(new Gesture(GestureKind.Pinch, at, at, Gap: gap, GapDelta: gap - PinchGap, Widget: under));
+        Raise(new Gesture(GestureKind.PinchEnd, at, at, Gap: gap, Widget: under));
     }
 
     private static void Raise(Gesture gesture)
