@@ -59,9 +59,11 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
     public void TheWheelZoomsWithinLimits()
     {
         var camera = WQUIManager.Instance!.HudCamera!;
+        const float ShownFirst = 1f;
+        camera.size = ShownFirst;
         var (near, far) = (SuperMarket.LeastCameraSize, SuperMarket.LargestCameraSize);
         // Some systems report a quick push as many turns at once.
-        foreach (var (turn, limit) in ((float, float)[])[(-1f, far), (1f, near), (-20f, far), (20f, near)])
+        foreach (var (turn, limit) in ((float, float)[])[(1f, ShownFirst), (-1f, far), (1f, near), (-20f, far)])
         {
             for (var i = 0; i < 30; i++)
             {

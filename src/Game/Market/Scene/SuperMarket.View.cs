@@ -145,7 +145,8 @@ public partial class SuperMarket : IGestureListener
         if (huCamera == null)
             return;
         var before = huCamera.size;
-        huCamera.size = Maths.Clamp(before * zoomRatio, LeastCameraSize, LargestCameraSize);
+        // A small hall is first shown from nearer.
+        huCamera.size = Maths.Clamp(before * zoomRatio, MathF.Min(before, LeastCameraSize), LargestCameraSize);
         if (Bg != null)
             Bg.target.LocalPosition += new Vector3(zoomPlace * (huCamera.size - before), 0f);
         CameraPinchEvent?.Invoke(huCamera.size, LeastCameraSize, LargestCameraSize);
