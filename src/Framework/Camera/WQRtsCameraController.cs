@@ -18,6 +18,9 @@ public partial class WQRtsCameraController : Component, IGestureListener
     /// <summary>A mouse wheel can't zoom as hard in one step as two fingers: several steps count as well if they add up to this.</summary>
     private const float InsistentPush = 0.4f;
 
+    /// <summary>What follows within this many seconds is still the same push: a swipe over a trackpad, which often runs on by itself.</summary>
+    private const float SamePush = 0.08f;
+
     public float minOrthographicSize = 40f;
     public float maxOrthographicSize = 140f;
     public float minPerspectiveDistanceTablet = 4300f;
@@ -61,8 +64,13 @@ public partial class WQRtsCameraController : Component, IGestureListener
     private Vector3 _dragVelocity, _dragAcceleration, _preFocusPos, start;
     private float _preFocusZoom, _preFocusSpeed = 1f;
     private float zoomRatio = 1f, zoomTarget = 1f, zoomVelocity, angularScale = 1f, pushedOut;
+    private double lastPush;
     private DragSpeed dragSpeed;
     private bool isDragging, isDragCancelled, _allowBeautyMode = true;
+
+    /// <summary>Whether the latest push has zoomed. The rest of it then counts no more.</summary>
+    private bool hasZoomed;
+
     private Camera view = null!;
 
     /// <summary>True when the player begins to drag the camera, false when a drag or pinch ends.</summary>
@@ -211,13 +219,17 @@ public partial class WQRtsCameraController : Component, IGestureListener
         if (pinch.CurrentDistance <= 0f)
             return;
         zoomTarget = Maths.Clamp((pinch.CurrentDistance - pinch.DistanceDelta) / pinch.CurrentDistance, LeastZoomStep, MostZoomStep);
+        var isSame = Clock.UnscaledTime - lastPush < SamePush;
+        lastPush = Clock.UnscaledTime;
         // The look at the horizon only begins when the player can't zoom out any farther; before that, it would interrupt the zoom.
         if (zoomTarget < 1f || GetPerspectiveDistance() < maxPerspectiveDistance * 0.99f)
         {
-            (_allowBeautyMode, pushedOut) = (true, 0f);
+            (_allowBeautyMode, pushedOut, hasZoomed) = (true, 0f, true);
             return;
         }
-        pushedOut += zoomTarget - 1f;
+        hasZoomed &= isSame;
+        if (!hasZoomed)
+            pushedOut += zoomTarget - 1f;
         if (!_allowBeautyMode || _cameraBeautyMode == null || zoomTarget < MostZoomStep && pushedOut < InsistentPush)
             return;
         _allowBeautyMode = false;

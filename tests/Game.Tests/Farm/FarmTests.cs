@@ -44,8 +44,17 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         game.Run(1f);
         Assert.True(Eye.GetPerspectiveDistance() < distance - 20f);
 
-        // Zooming out beyond the farthest view shows the horizon for a moment.
+        // A swipe over a trackpad zooms out, and runs on by itself without any effect.
         var pitch = Eye.Owner.Euler.X;
+        for (var turn = 1f; turn > 0.05f; turn *= 0.95f)
+        {
+            InputQueue.Add(new InputEvent(InputKind.Wheel, new Vector2(Screen.Width * 0.55f, Screen.Height * 0.45f), Delta: -turn));
+            game.Run(1f / 60f);
+        }
+        Assert.Equal(Eye.maxPerspectiveDistance, Eye.GetPerspectiveDistance(), 1f);
+        Assert.False(Eye._cameraBeautyMode!.Enabled);
+
+        // Zooming out beyond the farthest view shows the horizon for a moment.
         for (var i = 0; i < 12 && !Eye._cameraBeautyMode!.Enabled; i++)
         {
             game.Wheel("Dairy_01", -1f);
