@@ -316,7 +316,7 @@ public sealed unsafe class DesktopHost : IDisposable
                 InputQueue.Add(new InputEvent(kind, Place(e.button.x, e.button.y), e.button.button - 1, Age: age));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                InputQueue.Add(new InputEvent(InputKind.Wheel, Place(e.wheel.mouse_x, e.wheel.mouse_y), Delta: e.wheel.y));
+                InputQueue.Add(new InputEvent(InputKind.Wheel, Place(e.wheel.mouse_x, e.wheel.mouse_y), Delta: e.wheel.y, Across: e.wheel.x));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when e.key.scancode == SDL_Scancode.SDL_SCANCODE_F11:
                 Screen.IsFullScreen ^= !e.key.repeat;

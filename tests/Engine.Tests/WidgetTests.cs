@@ -314,6 +314,7 @@ public class WidgetTests : EngineTest
             LocalScale = Long(800f), LocalPosition = sideways ? new Vector3(300f, 0f, 0f) : new Vector3(0f, -300f, 0f),
         };
         box.Add<ColorBox>();
+        place.Add<BoxCollider>().size = new Vector3(100f, 100f, 0f);
         var list = place.Add<DraggablePanel>();
         (list.content, list.horizontal, list.vertical) = (content, sideways, !sideways);
 
@@ -332,6 +333,11 @@ public class WidgetTests : EngineTest
         Frames(60);
         Assert.Equal(-75f, scroll.thumb.LocalPosition.Y, 0.1f);
         Assert.Equal(600f, sideways ? -content.LocalPosition.X : content.LocalPosition.Y, 0.5f);
+
+        // A swipe over a trackpad goes the way in which the list lies.
+        InputQueue.Add(new InputEvent(InputKind.Wheel, new Vector2(640f, 360f), Delta: sideways ? 0f : 1f, Across: sideways ? -1f : 0f));
+        Frames(60);
+        Assert.Equal(540f, sideways ? -content.LocalPosition.X : content.LocalPosition.Y, 0.5f);
 
         box.LocalScale = Long(150f);
         Frames();

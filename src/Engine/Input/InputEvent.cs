@@ -7,7 +7,8 @@ namespace Shopvane.Engine;
 /// <param name="Position">Where the pointer is, in pixels from the lower left corner.</param>
 /// <param name="Button">0 for the left button or a finger, 1 middle, 2 right.</param>
 /// <param name="Delta">Turns of the wheel; positive is up, away from the player.</param>
+/// <param name="Across">Turns of the wheel to the right.</param>
 /// <param name="Text">What was typed.</param>
 /// <param name="Age">Seconds that it has waited for a frame.</param>
 public readonly record struct InputEvent(
-    InputKind Kind, Vector2 Position = default, int Button = 0, float Delta = 0f, Key Key = Key.None, string Text = "", double Age = 0.0);
+    InputKind Kind, Vector2 Position = default, int Button = 0, float Delta = 0f, float Across = 0f, Key Key = Key.None, string Text = "", double Age = 0.0);

@@ -242,7 +242,7 @@ public static class Pointer
                 var under = Find(Position, out _, out _);
                 Gestures.Wheel(input.Delta, ForWorld(under));
                 under?.SendMessage("OnScroll", input.Delta);
-                under?.GetInParents<DraggablePanel>()?.Scroll(input.Delta);
+                under?.GetInParents<DraggablePanel>()?.Scroll(input.Delta, input.Across);
                 break;
             case InputKind.KeyDown or InputKind.KeyUp:
                 Keys.Set(input.Key, input.Kind == InputKind.KeyDown);

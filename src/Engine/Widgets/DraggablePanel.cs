@@ -130,9 +130,9 @@ public class DraggablePanel : Component
         drag.Add(new Vector3(delta, 0f));
     }
 
-    /// <summary>Called when the wheel turns over the panel or anything in it.</summary>
-    internal void Scroll(float turns) =>
-        springTo = Inside((springTo ?? Now) + (vertical ? new Vector2(0f, -turns * WheelStep) : new Vector2(turns * WheelStep, 0f)));
+    /// <summary>Called when the wheel turns over the panel or anything in it. A list that lies on its side moves with both directions.</summary>
+    internal void Scroll(float turns, float across) =>
+        springTo = Inside((springTo ?? Now) + WheelStep * (vertical ? new Vector2(0f, -turns) : new Vector2(turns - across, 0f)));
 
     public override void Update()
     {
