@@ -315,6 +315,15 @@ public sealed unsafe class DesktopHost : IDisposable
                 var age = (long)(SDL_GetTicksNS() - e.button.timestamp) / 1e9;
                 InputQueue.Add(new InputEvent(kind, Place(e.button.x, e.button.y), e.button.button - 1, Age: age));
                 break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN:
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION:
+            case SDL_EventType.SDL_EVENT_FINGER_UP:
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                TakeFinger(e.tfinger);
+                break;
+            case SDL_EventType.SDL_EVENT_PINCH_UPDATE:
+                InputQueue.Add(new InputEvent(InputKind.Pinch, Delta: e.pinch.scale));
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 InputQueue.Add(new InputEvent(InputKind.Wheel, Place(e.wheel.mouse_x, e.wheel.mouse_y), Delta: e.wheel.y, Across: e.wheel.x));
                 break;
@@ -335,6 +344,15 @@ public sealed unsafe class DesktopHost : IDisposable
                 InputQueue.Add(new InputEvent(InputKind.Text, Text: e.text.GetText() ?? ""));
                 break;
         }
+    }
+
+    private static void TakeFinger(in SDL_TouchFingerEvent e)
+    {
+        // Some systems also report the fingers on a trackpad, which move the mouse.
+        if (SDL_GetTouchDeviceType(e.touchID) > SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT)
+            return;
+        var kind = e.type is SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION ? InputKind.Finger : InputKind.FingerUp;
+        InputQueue.Add(new InputEvent(kind, new Vector2(e.x * Screen.Width, (1f - e.y) * Screen.Height), e.fingerID.GetHashCode()));
     }
 
     private Vector2 Place(float x, float y)

@@ -46,6 +46,27 @@ public sealed class PointerTests : EngineTest
         }
     }
 
+    [Fact]
+    public void TwoFingersZoomAndEndWhatTheFirstOneBegan()
+    {
+        var clicks = 0;
+        button.Add<Button>().OnClicked = () => clicks++;
+        Report(InputKind.PointerDown, 0f);
+        Report(InputKind.Finger, 0f, 1);
+        Frames();
+        Report(InputKind.Finger, 100f, 2);
+        Frames();
+        Report(InputKind.Finger, 150f, 2);
+        Report(InputKind.Finger, 200f, 2);
+        Frames();
+        Assert.Equal(2f, Pinched(), 0.001f);
+        Report(InputKind.PointerUp, 0f);
+        Report(InputKind.FingerUp, 0f, 1);
+        Report(InputKind.FingerUp, 200f, 2);
+        Frames();
+        Assert.Equal(0, clicks);
+    }
+
     /// <summary>How many times as far apart the fingers of the latest pinch are.</summary>
     private float Pinched() => seen.FindLast(static gesture => gesture.Kind == GestureKind.Pinch) is var pinch ? pinch.Gap / (pinch.Gap - pinch.GapDelta) : 0f;
 

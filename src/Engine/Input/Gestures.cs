@@ -18,9 +18,14 @@ public static class Gestures
     private static bool isDown, isDragging, wasLong, canTap;
     private static SceneObject? startedOn;
 
-    /// <summary>How far the wheel turned since the last frame, and over what. Some wheels and trackpads report many small parts of a turn.</summary>
+    /// <summary>How far the wheel turned since the last frame. Some wheels and trackpads report many small parts of a turn.</summary>
     private static float turned;
-    private static SceneObject? turnedOver;
+
+    /// <summary>The logarithm of how many times as far apart two fingers are as in the last frame.</summary>
+    private static float spread;
+
+    /// <summary>What lies under the mouse or between the fingers.</summary>
+    private static SceneObject? pinched;
 
     public static event Action<Gesture>? Happened;
 
@@ -68,7 +73,9 @@ public static class Gestures
         isDown = isDragging = false;
     }
 
-    internal static void Wheel(float turns, SceneObject? under) => (turned, turnedOver) = (turned + turns, under);
+    internal static void Wheel(float turns, SceneObject? under) => (turned, pinched) = (turned + turns, under);
+
+    internal static void Pinch(float times, SceneObject? under) => (spread, pinched) = (spread + MathF.Log(times), under);
 
     internal static void Step()
     {
@@ -79,18 +86,18 @@ public static class Gestures
         }
         if (!isDown)
             Raise(new Gesture(GestureKind.Hover, Pointer.Position, Pointer.Position, Widget: Pointer.Hovered));
-        if (turned != 0f)
-            Pinch(MathF.Exp(WheelStep * Math.Clamp(turned, -1f, 1f)), turnedOver);
-        (turned, turnedOver) = (0f, null);
+        if (turned != 0f || spread != 0f)
+            RaisePinch(PinchGap * MathF.Exp(spread + WheelStep * Math.Clamp(turned, -1f, 1f)));
+        (turned, spread, pinched) = (0f, 0f, null);
     }
 
-    /// <param name="times">How many times as far apart the fingers are now.</param>
-    private static void Pinch(float times, SceneObject? under)
+    /// <param name="gap">The distance of the fingers now.</param>
+    private static void RaisePinch(float gap)
     {
-        var (at, gap) = (Pointer.Position, PinchGap * times);
-        Raise(new Gesture(GestureKind.PinchBegin, at, at, Gap: PinchGap, Widget: under));
-        Raise(new Gesture(GestureKind.Pinch, at, at, Gap: gap, GapDelta: gap - PinchGap, Widget: under));
-        Raise(new Gesture(GestureKind.PinchEnd, at, at, Gap: gap, Widget: under));
+        var at = Pointer.Position;
+        Raise(new Gesture(GestureKind.PinchBegin, at, at, Gap: PinchGap, Widget: pinched));
+        Raise(new Gesture(GestureKind.Pinch, at, at, Gap: gap, GapDelta: gap - PinchGap, Widget: pinched));
+        Raise(new Gesture(GestureKind.PinchEnd, at, at, Gap: gap, Widget: pinched));
     }
 
     private static void Raise(Gesture gesture)

@@ -6,6 +6,13 @@ public enum InputKind
     PointerDown,
     PointerUp,
     Wheel,
+
+    /// <summary>Two fingers on a trackpad moved apart or together.</summary>
+    Pinch,
+
+    /// <summary>A finger came down on a touch screen, or moved there. The window also makes a mouse of the first one.</summary>
+    Finger,
+    FingerUp,
     KeyDown,
     KeyUp,
 

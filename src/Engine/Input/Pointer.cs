@@ -21,6 +21,9 @@ public static class Pointer
     private static Vector2 pressedAt;
     private static bool dragTaken;
 
+    /// <summary>The fingers on the touch screen by their numbers, and where they are.</summary>
+    private static readonly PerRun<Dictionary<int, Vector2>> fingers = new(static () => []);
+
     // A burst of quick presses in one place: when it began, where, and its latest press. In real time, because frame time lags behind while the game loads.
     private static readonly PerRun<double> lastPress = new(static () => double.NegativeInfinity);
     private static double burstSince;
@@ -125,12 +128,8 @@ public static class Pointer
     /// <summary>Losing the window's focus lifts every finger without a tap, click or drop.</summary>
     internal static void Cancel()
     {
-        if (!IsDown)
-            return;
-        IsDown = false;
-        Gestures.Cancel();
-        Pressed?.SendMessage("OnPress", false);
-        Pressed = null;
+        fingers.Value.Clear();
+        Lift();
     }
 
     /// <summary>The object that a touch at this place would reach.</summary>
@@ -244,6 +243,15 @@ public static class Pointer
                 under?.SendMessage("OnScroll", input.Delta);
                 under?.GetInParents<DraggablePanel>()?.Scroll(input.Delta, input.Across);
                 break;
+            case InputKind.Pinch:
+                Gestures.Pinch(input.Delta, ForWorld(Find(Position, out _, out _)));
+                break;
+            case InputKind.Finger:
+                MoveFinger(input.Button, input.Position);
+                break;
+            case InputKind.FingerUp:
+                fingers.Value.Remove(input.Button);
+                break;
             case InputKind.KeyDown or InputKind.KeyUp:
                 Keys.Set(input.Key, input.Kind == InputKind.KeyDown);
                 TextField.Focused?.Type(input);
@@ -252,6 +260,30 @@ public static class Pointer
                 TextField.Focused?.Type(input);
                 break;
         }
+    }
+
+    private static void Lift()
+    {
+        if (!IsDown)
+            return;
+        IsDown = false;
+        Gestures.Cancel();
+        Pressed?.SendMessage("OnPress", false);
+        Pressed = null;
+    }
+
+    /// <summary>Two fingers zoom, and do nothing else: what the first one has begun ends when the second one comes.</summary>
+    private static void MoveFinger(int finger, Vector2 to)
+    {
+        var isNew = !fingers.Value.TryGetValue(finger, out var from);
+        fingers.Value[finger] = to;
+        if (fingers.Value.Count < 2)
+            return;
+        Lift();
+        var other = fingers.Value.First(pair => pair.Key != finger).Value;
+        Position = (to + other) / 2f;
+        if (!isNew && fingers.Value.Count == 2 && from != other && to != other)
+            Gestures.Pinch(Vector2.Distance(to, other) / Vector2.Distance(from, other), ForWorld(Find(Position, out _, out _)));
     }
 
     private static void Move(Vector2 to)
