@@ -3,7 +3,7 @@ namespace QXFamily;
 /// <summary>A skill that makes something faster once the family has reached a level.</summary>
 public class FamilySkill : Component
 {
-    private static readonly Color Saving = Color.Parse("#3E8E2F"), Later = Color.Parse("#8A6A45");
+    private static readonly Color Saving = Color.Parse("#3E8E2F"), Later = Color.Parse("#7A5A3A");
 
     public int level;
     public SkillFeature feature;
