@@ -1197,7 +1197,7 @@ def play(text, apart=None):
                     part = x[:n - i]; line[i:i + len(part)] += part; x = x[len(part):]; i = 0
         if not notes[track]:
             continue
-        loud = measure.loudness(np.stack([line, line], 1))[1]
+        loud = measure.loudness(line[:, None])[1] + 3  # from both sides
         line *= db(-20 + float(settings["level"]) - loud)
         placed = pan(line, float(settings.get("pan", 0)))
         if apart is not None:
@@ -1210,23 +1210,24 @@ def play(text, apart=None):
 
 def master(x, loud, around=False, ceiling=-3.2):
     """Warm below, mild above, the same loudness for each tune, no peak over the ceiling. Goes round where the tune does."""
-    n = len(x); pad = 0 if around else 8192
-    x = np.pad(x, ((0, pad), (0, 0))); m = len(x); q = np.fft.rfftfreq(m, 1 / RATE)
+    # Transforms of a power of two are ten times as fast.
+    n = len(x); m = 1 << int(np.ceil(np.log2(n + 2 * RATE))); before = (m - n) // 2; inner = slice(before, before + n)
+    x = np.pad(x, ((before, m - n - before), (0, 0)), mode="wrap" if around else "constant"); q = np.fft.rfftfreq(m, 1 / RATE)
     colour = 1 / np.sqrt(1 + (50 / np.maximum(q, 1)) ** 6) / np.sqrt(1 + (q / 13500) ** 8) * db(-4 / (1 + (np.maximum(q, 1) / 92) ** 4) + 5 / (1 + (5200 / np.maximum(q, 1)) ** 3) - 1.5 * np.exp(-np.log2(np.maximum(q, 1) / 2900) ** 2))
     x = np.fft.irfft(np.fft.rfft(x, axis=0) * colour[:, None], m, axis=0)
     # A slow hand on the fader: a third of what is louder or softer than the whole.
     power = (measure.weighted(x) ** 2).sum(1); size = int(1.6 * RATE); window = np.zeros(m); window[:size] = np.hanning(size); window = np.roll(window / window.sum(), -size // 2)
-    env = np.maximum(np.fft.irfft(np.fft.rfft(power) * np.fft.rfft(window), m), power.mean() * .08)
-    x = x * ((env / power.mean()) ** -.17)[:, None]
+    whole = power[inner].mean(); env = np.maximum(np.fft.irfft(np.fft.rfft(power) * np.fft.rfft(window), m), whole * .08)
+    x = x * ((env / whole) ** -.17)[:, None]
     for _ in range(3):
-        x *= db(loud - measure.loudness(x[:n])[1])
+        x *= db(loud - measure.loudness(x[inner])[1])
         top = db(ceiling); need = np.maximum(1, np.abs(x).max(1) / top)
         if need.max() > 1:
-            hold = int(.006 * RATE); wide = need.copy()
-            for s in range(1, hold, 8): wide = np.maximum(wide, np.maximum(np.roll(need, s), np.roll(need, -s)))
+            hold = int(.006 * RATE); wide = np.roll(need, -256)
+            for s in 2 ** np.arange(9): wide = np.maximum(wide, np.roll(wide, s))
             w = np.zeros(m); w[:hold] = np.hanning(hold); w = np.roll(w / w.sum(), -hold // 2)
             x = x / np.maximum(np.fft.irfft(np.fft.rfft(wide) * np.fft.rfft(w), m), 1)[:, None]
-    x = x[:n]
+    x = x[inner]
     if not around:
         x[-4000:] *= np.linspace(1, 0, 4000)[:, None] ** 2
     return x
