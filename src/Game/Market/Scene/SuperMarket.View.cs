@@ -13,8 +13,8 @@ public partial class SuperMarket : IGestureListener
 
     private const float SoundVolume = 0.3f;
 
-    /// <summary>The notes that fit the market's tune at any moment, in semitones.</summary>
-    private static readonly int[] Scale = [0, 3, 5, 8, 10];
+    /// <summary>The semitones by which a coin can sound higher, or lower, and both its notes still fit the market's tune at any moment.</summary>
+    private static readonly int[] Scale = [-2, 0, 5, 7];
 
     /// <summary>The notes of five coins, as indexes of the scale. Each sale plays the next row.</summary>
     private static readonly int[][] CoinRuns = [[0, 1, 2, 3, 4], [1, 0, 2, 3, 4], [2, 1, 2, 3, 2], [0, 2, 1, 3, 4], [1, 2, 3, 4, 3], [3, 2, 1, 2, 4]];
@@ -113,7 +113,7 @@ public partial class SuperMarket : IGestureListener
             Sound.PlayOnce(WQAssetManager.Load<SoundClip>(path + soundName), SoundVolume, pitch);
     }
 
-    /// <summary>The pitch of a note of the scale, from 0. Five notes further up is an octave higher.</summary>
+    /// <summary>The pitch of a note of the scale, from 0. Four notes further up is an octave higher.</summary>
     internal static float PitchOf(int note) => MathF.Pow(2f, note / Scale.Length + Scale[note % Scale.Length] / 12f) * TunePitch(Mode());
 
     /// <summary>Plays the sound of five coins that reach the counter one after another.</summary>

@@ -129,7 +129,7 @@ public partial class MarketShelf
             return;
         var share = stockCount / (float)record.totalNum * percent;
         if (ShowGoods(stockCount * percent))
-            SuperMarket.PlaySound("restock-item", "Sounds/", SuperMarket.PitchOf((int)(percent * 5f)));
+            SuperMarket.PlaySound("restock-item", "Sounds/", SuperMarket.PitchOf((int)(percent * 4f)));
         if (share < 1f)
             return;
         TapReaction();
