@@ -4,7 +4,9 @@
 How to read a score: a bar is shared out evenly among its words. A note goes on over every `.`, `-` is a rest, `!` after
 a note is loud, `?` soft. 1..9 are the chord's notes upwards from the track's `above`, 135 plays three at once. Bass: R root,
 F fifth, O octave, N a step below the next root. Drums: X x o from loud to soft. Fewer bars than chords: they repeat.
-`section A2 = A` begins as a copy. `level` is how loud a track is against the others, measured, not guessed (K-weighted dB).
+`section A2 = A` begins as a copy. `ease .2`: its last two bars slow down, to four fifths of the tempo at the end. `sway .02`:
+the players lean forward in the middle of every four bars and back at their ends, by 2 %. `level` is how loud a track is against
+the others, measured, not guessed (K-weighted dB).
 --check names notes that grate on their chord, voices that rub, leaps beyond a ninth, and parallels between tune and bass.
 """
 import os, subprocess, sys
@@ -20,32 +22,33 @@ SCORES["music-market"] = """
 tempo 112
 beats 4
 swing .055
+sway .01
 loud -20
 room 0.9 .20
 
 track vibes    vibes     level=-3   pan=-.15 room=1
 track clarinet clarinet  level=-5   pan=.2   room=1.1
 track flute    flute     level=-5   pan=.05  room=1.1
-track wood     marimba   level=-7   pan=.35  room=.9
-track guitar   guitar    level=-8   pan=-.35 room=.7 above=E3 strum=.014
-track piano    piano     level=-12  pan=.3   room=1  above=G3 strum=.008
+track wood     marimba   level=-7   pan=.6   room=.9
+track guitar   guitar    level=-8   pan=-.6  room=.7 above=E3 strum=.014
+track piano    piano     level=-12  pan=.5   room=1  above=G3 strum=.008
 track bass     bass      level=-5.5 pan=0    room=.25 above=C2
 track brush    brush     level=-20  pan=.1   room=.6
 track sweep    sweep     level=-25  pan=-.2  room=.6
-track shaker   shaker    level=-27  pan=.45  room=.6
+track shaker   shaker    level=-27  pan=.75  room=.6
 track kick     kick      level=-18  pan=0    room=.3
 track nylon    guitar    level=-4   pan=-.1  room=1
 track cello    cello     level=-9   pan=-.2  room=1.1
-track harp     harp      level=-12  pan=.35  room=1.1 above=F3
+track harp     harp      level=-12  pan=.6   room=1.1 above=F3
 track felt     piano     level=-6   pan=-.1  room=1.3
 track left     piano     level=-11  pan=-.2  room=1.1 above=A2
 track pluck    pizzicato level=-4   pan=-.2  room=1.1
 track squeeze  accordion level=-6   pan=.2   room=1
 track fiddle   fiddle    level=-6.5 pan=.1   room=1.2
-track ukulele  ukulele   level=-11  pan=.35  room=.7 above=A3 strum=.012
+track ukulele  ukulele   level=-11  pan=.6   room=.7 above=A3 strum=.012
 
 section all
-  guitar   1 - 234 - - 234 - 3   | 1 - 234 - - 34 - 234
+  guitar   1 - 234 - - 234 - 3   | 1 - 234 - - 34 - 234  | 1 - 234 - - 234 - 3   | 1 - 234 . . . - -
   bass     R . . . F . . .       | R . . . F . . N
   brush    - - x - - - x -       | - - x - - o x -
   sweep    x - - - x - - -
@@ -59,9 +62,18 @@ section A
   clarinet - - - - - - - -       | - - - - - - E4 G4     | A4 . . . . . - -      | - - - - - - F4 G4
   clarinet B4 . . . . . - -      | - - - - - - - -       | - - - - - - - -       | - - - - - - - -
 
+// They come in one after another.
+section open = A
+  guitar   1 - 3 - 2 - 4 -       | 1 - 3 - 4 - 3 2       | 1 - 3 - 2 - 4 -       | 1 - 3 - 4 - 3 2
+  guitar   1 - 234 - - 234 - 3   | 1 - 234 - - 34 - 234  | 1 - 234 - - 234 - 3   | 1 - 234 . . . - -
+  brush    -                     | -                     | -                     | -
+  brush    - - x - - - x -       | - - x - - o x -       | - - x - - - x -       | - - x - - o x -
+  sweep    -                     | -                     | -                     | -
+  sweep    x - - - x - - -       | x - - - x - - -       | x - - - x - - -       | x - - - x - - -
+
 section A2 = A
   chords   C6 | Am7 | Dm7 | G7/B | Em7 | Am7/G | Dm7 G7 | C6
-  vibes    G4 C5 E5 . . D5 E5 .  | C5 . . . A4 . - -     | A4 D5 F5 . . E5 F5 .  | D5 . . . B4 . - -
+  vibes    G4 C5 E5 . . D5 E5 .  | C5 . . . A4 . - -     | A4 D5 F5 . . E5 F5 .  | G5 . . F5 D5 . - -
   vibes    B4 E5 G5 . . F5 G5 .  | E5 . . D5 C5 . A4 .   | F5 . E5 D5 B4 . D5 .  | C5 . . . . . - -
   piano    - - - - 234 . - -     | - - - 234 . - - -
   shaker   o x o x o x o x
@@ -83,7 +95,7 @@ section C
   wood     E5 - C5 A4 - C5 E5 -  | D5 - B4 G4 - - - -    | C5 - A4 F4 - A4 C5 -  | G4 - E4 C5 - - - -
   chords   Dm7                   | Em7                   | Fmaj7                 | G7sus G7
   wood     F4 - A4 C5 - A4 F5 -  | E5 - D5 B4 - - - -    | A4 - C5 E5 - C5 A5 -  | G5 - - - F5 - D5 -
-  vibes    - - - - - - - -       | - - - - - G4 B4 D5    | - - - - - - - -       | - - - - - E4 G4 C5
+  vibes    - - - - - - - -       | - - - - - G4 A4 B4    | - - - - - - - -       | - - - - - D5 C5 G4
   vibes    - - - - - - - -       | - - - - - G4 B4 D5    | E5 . . . . . - -      | - - - - - - - -
   brush    -
   kick     o - - - - - - -
@@ -102,18 +114,20 @@ section D
   shaker   o x o x o x o x
 
 section A3 = A2
-  clarinet G4 C5 E5 . . D5 E5 .  | C5 . . . A4 . - -     | A4 D5 F5 . . E5 F5 .  | D5 . . . B4 . - -
-  clarinet B4 E5 G5 . . F5 G5 .  | E5 . . D5 C5 . A4 .   | F5 . E5 D5 B4 . D5 .  | C5 . . . . . - -
-  vibes    - - - - - - - -       | - - - - - E5 G5 C6    | - - - - - - - -       | - - - - - D5 F5 B5
-  vibes    G5 . . . . . - -      | - - - - - - - -       | A5 . . . F5 . . .     | E5 . . . . . - -
+  ease     .12
+  clarinet G4 C5 E5 . . D5 E5 G5 | . . E5 D5 C5 . A4 .    | A4 D5 F5 . . E5 F5 A5 | G5 . F5 . D5 . B4 .
+  clarinet B4 E5 G5 . . A5 G5 E5 | C5 . . D5 E5 . C5 .   | A4 . C5 F5 E5 D5 B4 D5 | C5 . . . . . - -
+  vibes    - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - - - - - - -
+  vibes    E5 . . . . . - -      | - - - - - - - -       | A5 . . . B5 . . .     | C6 . . . . . - -
   wood     - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - - - - - - -
   wood     - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - E4 G4 C5 - - -
 
-// A pause: the last chord rings, and for a moment only the shop is heard.
+// A pause: the last chord dissolves, and for a moment only the shop is heard.
 section rest
   chords   C6 | C6 | C6 | C6
-  piano    1234? . . . . . . .   | -                     | -                     | -
-  bass     R? . . . . . . .      | -                     | -                     | -
+  piano    C4+E4+G4? . . . . . . . | . . . . . . . .     | . . . . - - - -       | -
+  harp     - - - - A4? . C5? .   | E5? . . . . . . .     | . . . . - - - -       | -
+  bass     R? . . . . . . .      | . . . . - - - -       | -                     | -
   guitar   -
   brush    -
   sweep    -
@@ -133,10 +147,10 @@ section E
   kick     x - - - - - - -
 
 section E2 = E
-  nylon    - - - - - - - -       | - - - - - F4 A4 C5    | - - - - - - - -       | - - - - - G4 Bb4 C5
-  nylon    - - - - - - - -       | - - - - - F4 A4 D5    | - - - - - - - -       | - - - - C5 A4 F4 -
+  nylon    - - - - - - - -       | - - - - - C5 A4 F4    | - - - - - - - -       | - - - - - - G4 Bb4
+  nylon    A4 . . . . . - -      | - - - - - - - -       | - - - - - - - -       | - - - - C5 A4 F4 -
   flute    A4 . . C5 F5 . E5 .   | D5 . . . A4 . - -     | Bb4 . . D5 G5 . F5 .  | E5 . . . C5 . - -
-  flute    C5 . . E5 A5 . G5 .   | F5 . . . D5 . C5 .    | Bb4 . D5 . C5 . Bb4 G4 | A4 . . . . . - -
+  flute    C5 . . E5 A5 . G5 .   | F5 . . G5 A5 . F5 .   | D5 . F5 . E5 . G5 .   | F5 . . . . . - -
   cello    A3 . . . . . . .      | C4 . . . . . . .      | D4 . . . Bb3 . . .    | . . . . G3 . . .
   cello    C4 . . . . . . .      | . . . . A3 . . .      | Bb3 . . . . . . .     | A3 . . . . . - -
   shaker   o - x - o - x -
@@ -147,15 +161,16 @@ section F = E
   chords   Bbmaj7                | Am7 D7                | Gm7                   | C7sus C7
   cello    D4 . . F4 A4 . Bb4 .  | C5 . . . A4 . F#4 .   | G4 . . . Bb4 . A4 .   | G4 . . . . . - -
   nylon    -
-  flute    - - - - - - - -       | - - - - - E5 G5 C6    | - - - - - - - -       | - - - - - C5 E5 A5
+  flute    - - - - - - - -       | - - - - - E5 G5 C6    | - - - - - - - -       | - - - - - A5 G5 E5
   flute    - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - - - E5 . C5 .
   shaker   o - x - o - x -
 
 section E3 = E2
-  nylon    A4 . . C5 F5 . E5 .   | D5 . . . A4 . - -     | Bb4 . . D5 G5 . F5 .  | E5 . . . C5 . - -
+  ease     .08
+  nylon    A4 . G4 A4 C5 . F5 .  | E5 . D5 . A4 . - -    | Bb4 . A4 Bb4 D5 . G5 . | F5 . E5 . C5 . - -
   nylon    C5 . . E5 A5 . G5 .   | F5 . . . D5 . C5 .    | Bb4 . D5 . C5 . Bb4 G4 | A4 . . . . . - -
-  flute    - - - - C6 . A5 .     | F5 . . . . . - -      | - - - - Bb5 . A5 .    | G5 . . . Bb5 . G5 .
-  flute    C6 . . . A5 . . .     | . . . . F5 . . .      | . . . . E5 . . .      | F5 . . . . . - -
+  flute    - - - - C6 . . .      | A5 . . . . . - -      | - - - - Bb5 . . .     | C6 . . . Bb5 . G5 .
+  flute    C6 . . . . . . .      | A5 . . . F5 . . .     | . . . . E5 . . .      | F5 . . . . . - -
 
 // Nobody is at the till. A piano by itself.
 section quiet
@@ -164,6 +179,7 @@ section quiet
   chords   Bbmaj7                | F/A                   | Gm7 C7                | F
   felt     D5 . . . F5 . A5 .    | G5 . F5 . C5 . . .    | Bb4 . . . G4 . Bb4 .  | A4 . . . . . . .
   left     1? . 3? . 4? . 3? .   | 1? . 2? . 4? . . .
+  ease     .2
   guitar   -
   bass     -
   brush    -
@@ -172,6 +188,7 @@ section quiet
 
 section silence
   chords   F | F | F
+  left     F3+C4? . . . . . . .  | . . . . . . . .       | -
   guitar   -
   bass     -
   brush    -
@@ -196,7 +213,7 @@ section G2 = G
   pluck    - - - - - - - -       | - - - - D5 B4 - -     | - - - - - - - -       | - - - - A4 F#4 - -
   pluck    - - - - - - - -       | - - - - B4 G4 - -     | - - - - - - - -       | - - D5 - B4 - G4 -
   squeeze  G4 . B4 D5 . B4 E5 .  | D5 . B4 . . . G4 A4   | C5 . E5 . . C5 A4 .   | F#4 . A4 . . . D5 C5
-  squeeze  B4 . D5 F#5 . D5 A5 . | G5 . E5 . . . B4 D5   | C5 . E5 . D5 C5 A4 .  | G4 . . . . . - -
+  squeeze  F#5 . E5 D5 . F#5 A5 . | G5 . . F#5 E5 . D5 . | C5 . E5 . F#5 . A5 .  | G5 . . . . . - -
   wood     -
   brush    - - x - - - x -
 
@@ -216,18 +233,20 @@ section G3 = G2
   chords   G6 | Em7 | Am7 | D7 | Bm7 | Em7 | Am7 D7 | G7
   pluck    G4 - B4 D5 - B4 E5 -  | D5 - B4 - - - G4 A4   | C5 - E5 - - C5 A4 -   | F#4 - A4 - - - D5 C5
   pluck    B4 - D5 F#5 - D5 A5 - | G5 - E5 - - - B4 D5   | C5 - E5 - D5 C5 A4 -  | G4 - - - - - - -
-  fiddle   B4 . . . D5 . . .     | G5 . . . E5 . - -     | C5 . . . E5 . . .     | A4 . . . D5 . - -
+  squeeze  G4 . B4 D5 . B4 E5 .  | D5 . B4 . . . G4 A4   | C5 . E5 . . C5 A4 .   | F#4 . A4 . . . D5 C5
+  squeeze  B4 . D5 F#5 . D5 A5 . | G5 . E5 . . . B4 D5   | C5 . E5 . D5 C5 A4 .  | G4 . . . . . - -
+  fiddle   B5 . . . . . . .      | . . . . G5 . - -      | C5 . . . E5 . . .     | A4 . . . D5 . - -
   fiddle   D5 . . . F#5 . . .    | G5 . . . E5 . - -     | . . . . F#5 . . .     | F5 . . . D5 . - -
 
 // Evening sun: the first tune once more, by others than in the morning.
 section A4 = A2
-  vibes    - - - - - - - -       | - - - - - E4 G4 C5    | - - - - - - - -       | - - - - - G4 B4 D5
+  vibes    - - - - - - - -       | - - - - - - E5 D5     | - - - - - - - -       | - - - - - - A4 B4
   vibes    - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - E4 G4 C5 - - -
   clarinet -
-  flute    G4 C5 E5 . . D5 E5 .  | C5 . . . A4 . - -     | A4 D5 F5 . . E5 F5 .  | D5 . . . B4 . - -
-  flute    B4 E5 G5 . . F5 G5 .  | E5 . . D5 C5 . A4 .   | F5 . E5 D5 B4 . D5 .  | C5 . . . . . - -
-  cello    E4 . . . . . . .      | C4 . . . E4 . . .     | F4 . . . . . . .      | D4 . . . G3 . . .
-  cello    B3 . . . . . . .      | C4 . . . E4 . . .     | A3 . . . D4 . . .     | C4 . . . . . - -
+  flute    E5 . . . D5 . C5 .    | A4 . . . C5 . - -     | F5 . . . E5 . D5 .    | B4 . . . D5 . - -
+  flute    G5 . . . E5 . D5 .    | C5 . . E5 A5 . . .    | . . F5 . D5 . B4 .    | C5 . . . . . - -
+  cello    C4 . . . . . . .      | E4 . . . . . . .      | D4 . . . . . . .      | G3 . . . B3 . . .
+  cello    . . . . . . . .       | A3 . . . C4 . . .     | F3 . . . . . . .      | E3 . . . . . - -
 
 section B2 = B
   clarinet - - - - - - - -       | - - - - - D5 G5 F5    | - - - - - - - -       | - - - - - C5 E5 G5
@@ -239,24 +258,29 @@ section B2 = B
   wood     -
   brush    -
 
+// The lamps go out. One begins the tune, the other still knows how it went on.
 section A5 = A2
-  vibes    G4 C5 E5 . . D5 E5 .  | C5 . . . A4 . - -     | A4 D5 F5 . . E5 F5 .  | D5 . . . B4 . - -
-  vibes    B4 E5 G5 . . F5 G5 .  | E5 . . D5 C5 . A4 .   | F5 . E5 D5 B4 . D5 .  | C5 . . . . . - -
-  clarinet - - - - - - - -       | - - - - - - E4 G4     | A4 . . . . . - -      | - - - - - - F4 G4
-  clarinet B4 . . . . . - -      | - - - - - - - -       | - - - - - - - -       | - - - - E4 . . .
+  ease     .18
+  chords   C6                    | Am7                   | Dm7                   | G7/B
+  vibes    G4 C5 E5 . . . - -    | - - - - - - - -       | A4 D5 F5 . . . - -    | - - - - - - - -
+  clarinet - - - - - - - -       | - D5 E5 . C5 . A4 .   | - - - - - - - -       | - E5 F5 . D5 . B4 .
+  chords   Fmaj7                 | Em7                   | Dm7 G7                | C6
+  vibes    A4 C5 E5 . . D5 C5 .  | B4 . . . G4 . - -     | F4 A4 D5 . B4 . D5 .  | C5 . . . . . - -
+  clarinet - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - - - E4 . . .
   guitar   1 - 3 - 2 - 4 -       | 1 - 3 - 4 - 3 2
   brush    -
   kick     o - - - - - - -
   shaker   -
   piano    -
 
-play A A2 B C D A3 rest E E2 F E3 quiet silence G G2 H G3 A4 B2 A5 rest
+play open A2 B C D A3 rest E E2 F E3 quiet silence G G2 H G3 A4 B2 A5 rest
 """
 
 # The farm by day. G major, three in a bar, like walking beside somebody who is in no hurry.
 SCORES["music-farm"] = """
 tempo 108
 beats 3
+sway .015
 loud -20
 room 1.0 .20
 
@@ -264,22 +288,22 @@ track guitar   guitar    level=-4   pan=-.2  room=.8
 track fiddle   fiddle    level=-4.5 pan=.2   room=1.2
 track flute    flute     level=-6   pan=.1   room=1.2
 track whistle  whistle   level=-6   pan=0    room=1.3
-track mandolin mandolin  level=-7   pan=.4   room=.9
+track mandolin mandolin  level=-7   pan=.7   room=.9
 track cello    cello     level=-12  pan=-.1  room=1.1
-track picked   guitar    level=-8   pan=-.4  room=.7 above=D3
-track strum    ukulele   level=-14  pan=.35  room=.7 above=B3 strum=.012
+track picked   guitar    level=-8   pan=-.7  room=.7 above=D3
+track strum    ukulele   level=-14  pan=.6   room=.7 above=B3 strum=.012
 track bass     bass      level=-6   pan=0    room=.25 above=C2
 track frame    frame     level=-20  pan=.05  room=.7
-track shaker   shaker    level=-27  pan=.5   room=.6
+track shaker   shaker    level=-27  pan=.8   room=.6
 track clarinet clarinet  level=-5   pan=-.1  room=1.2
 track ocarina  ocarina   level=-6   pan=.15  room=1.2
 track squeeze  accordion level=-5   pan=-.15 room=1.1
-track harp     harp      level=-10  pan=.3   room=1.1 above=G3 strum=.05
+track harp     harp      level=-10  pan=.5   room=1.1 above=G3 strum=.05
 track thumbs   kalimba   level=-6   pan=-.1  room=1.2
 track low      harp      level=-11  pan=.2   room=1.1 above=G2
 
 section all
-  picked   1 3 2 4 3 2           | 1 3 4 3 2 3
+  picked   1 3 2 4 3 2           | 1 3 4 3 2 3           | 1 3 2 4 3 2           | 1 . 3 . 4 .
   bass     R . . . . .           | R . . F . .
   frame    x - - - - -           | o - - - o -
 
@@ -289,9 +313,14 @@ section A
   chords   Em7                   | Bm7                   | Am7                   | D7
   guitar   E5 . . F#5 G5 .       | F#5 . D5 . B4 .       | C5 . . D5 E5 .        | D5 . . C5 A4 .
 
+// One walks ahead, the drum follows.
+section open = A
+  frame    -                     | -                     | -                     | -
+  frame    x - - - - -           | o - - - o -           | x - - - - -           | o - - - o -
+
 section A2 = A
   chords   G | G/B | C | G/B | C | G/B | Am7/C D7 | G
-  guitar   D5 . . E5 D5 .        | B4 . . . G4 .         | E5 . . G5 E5 .        | D5 . . . B4 D5
+  guitar   D5 . . E5 D5 .        | G5 . . . D5 .         | E5 . . G5 E5 C5       | D5 . . . B4 D5
   guitar   G5 . . F#5 E5 .       | D5 . B4 . G4 .        | A4 . C5 B4 . A4       | G4 . . . . .
   cello    B3 . . . . .          | D4 . . . . .          | C4 . . . E4 .         | D4 . . . . .
   cello    E4 . . . C4 .         | D4 . . . . .          | E4 . . C4 . .         | B3 . . . - -
@@ -310,8 +339,8 @@ section B
   mandolin - - - - - -           | - - - - - -           | - - - - - -           | - - D5 C5 B4 A4
 
 section A3 = A2
-  fiddle   D5 . . E5 D5 .        | B4 . . . G4 .         | E5 . . G5 E5 .        | D5 . . . B4 D5
-  fiddle   G5 . . F#5 E5 .       | D5 . B4 . G4 .        | A4 . C5 B4 . A4       | G4 . . . . .
+  fiddle   D5 . E5 D5 B4 .       | G4 . B4 . D5 .        | E5 . G5 E5 C5 .       | D5 . . . B4 D5
+  fiddle   G5 . A5 G5 E5 .       | D5 . . B4 D5 .        | E5 . C5 A4 . F#4      | G4 . . . . .
   guitar   -
   mandolin - - - - - -           | - - D5 G5 D5 B4       | - - - - - -           | - - G4 B4 - -
   mandolin - - - - - -           | - - - - - -           | - - - - - -           | - - B4 D5 G5 -
@@ -339,16 +368,20 @@ section D
   cello    B3 . . . . .          | C4 . . . . .          | C4 . . . . .          | C4 . . . - -
 
 section A4 = A3
+  ease     .15
+  fiddle   D5 . . E5 D5 .        | B4 . . . G4 .         | E5 . . G5 E5 .        | D5 . . . B4 D5
+  fiddle   G5 . . F#5 E5 .       | D5 . B4 . G4 .        | A4 . C5 B4 . A4       | G4 . . . . .
   flute    - - - - - -           | - - - - D5 .          | G5 . . . . .          | B5 . . . G5 .
   flute    E5 . . . . .          | G5 . . . . .          | E5 . . F#5 . .        | G5 . . . - -
   guitar   D5 . . E5 D5 .        | B4 . . . G4 .         | E5 . . G5 E5 .        | D5 . . . B4 D5
   guitar   G5 . . F#5 E5 .       | D5 . B4 . G4 .        | A4 . C5 B4 . A4       | G4 . . . . .
   mandolin -
 
-// A pause: the last chord rings, and for a moment only the birds are heard.
+// A pause: the last chord dissolves, and for a moment only the birds are heard.
 section rest
   chords   G | G | G | G | G
-  harp     1356? . . . . .       | . . . . . .           | -                     | -                     | -
+  harp     G3+D4+B4? . . . . .   | . . . . . .           | . . . . . .           | -                     | -
+  low      - - - D5? . .         | G5? . . B5? . .       | . . . . . .           | -                     | -
   bass     R? . . . . .          | -                     | -                     | -                     | -
   picked   -
   frame    -
@@ -366,9 +399,9 @@ section E
 
 section E2 = E
   ocarina  E5 . . D5 C5 .        | A4 . . C5 . .         | F5 . . D5 A4 .        | B4 . . . G4 .
-  ocarina  G4 . . C5 E5 .        | F5 . . E5 C5 .        | A4 . C5 B4 . D5       | C5 . . . . .
+  ocarina  G5 . . E5 C5 .        | A5 . . G5 F5 .        | F5 . D5 B4 . D5       | C5 . . . . .
   clarinet E4 . . . . .          | C4 . . E4 . .         | F4 . . . . .          | D4 . . . . .
-  clarinet C4 . . . G4 .         | A4 . . . F4 .         | . . . D4 . F4         | E4 . . . . .
+  clarinet C4 . . . G4 .         | F4 . . . A4 .         | . . . G4 . F4         | E4 . . . . .
   strum    - - 234 - 234 -
   shaker   o - x o x o
 
@@ -385,9 +418,10 @@ section F
   bass     R . . . . .           | R . . F . .
 
 section E3 = E2
-  clarinet E5 . . D5 C5 .        | A4 . . C5 . .         | F5 . . D5 A4 .        | B4 . . . G4 .
+  ease     .1
+  clarinet E5 . D5 C5 . G4       | A4 . . C5 E5 .        | F5 . E5 D5 . A4       | B4 . . D5 G4 .
   clarinet G4 . . C5 E5 .        | F5 . . E5 C5 .        | A4 . C5 B4 . D5       | C5 . . . . .
-  ocarina  - - - - - -           | - - - - E5 G5         | C6 . . . A5 .         | D5 . . . - -
+  ocarina  - - - - - -           | - - - - - G5          | C6 . . . A5 .         | G5 . . . - -
   ocarina  - - - - G5 .          | A5 . . . . .          | . . . G5 . F5         | E5 . . . . .
   cello    E4 . . . . .          | . . . C4 . .          | D4 . . . . .          | . . . B3 . .
   cello    C4 . . . . .          | A3 . . C4 . .         | . . . B3 . .          | G3 . . . . .
@@ -404,6 +438,7 @@ section noon
   bass     -
 
 section noon2 = noon
+  ease     .2
   chords   G | Em7 | C | G/B | Em7 | Am7 | D7 | G
   thumbs   D5 . B4 G4 . .        | . . . - - -           | E5 . C5 G4 . .        | . . . - B4 D5
   thumbs   G5 . E5 B4 . .        | C5 . . . E5 .         | D5 . C5 A4 . .        | G4 . . . . .
@@ -412,6 +447,7 @@ section noon2 = noon
 
 section silence
   chords   G | G | G | G
+  low      G2+D3? . . . . .      | . . . . . .           | -                     | -
   picked   -
   bass     -
   frame    -
@@ -444,15 +480,21 @@ section H = G
   picked   1 3 2 4 3 2
 
 section G3 = G2
+  ease     .08
   chords   D | Bm7 | Em7 | A7 | D/F# | G | Em7 A7 | D7
+  fiddle   F#5 . A5 G5 F#5 E5    | D5 . . C#5 B4 .       | E5 . G5 F#5 E5 D5     | C#5 . . B4 A4 .
+  fiddle   D5 . F#5 . A5 .       | B5 . . A5 G5 .        | G5 . E5 C#5 . E5      | D5 . . . . .
   squeeze  D4+A4 . . . . .       | D4+F#4 . . . . .      | E4+G4 . . . . .       | E4+G4 . . . . .
   squeeze  D4+A4 . . . . .       | D4+B4 . . . . .       | E4+G4 . . . . .       | F#4+A4 . . . . .
 
 // Home again, in the evening light.
 section A5 = A2
+  chords   Em7 | Em7/D | C | G/B | Am7 | G/B | Am7/C D7 | G
   guitar   -
+  cello    G3 . . . . .          | B3 . . . . .          | C4 . . . E4 .         | D4 . . . . .
+  cello    E4 . . . C4 .         | D4 . . . B3 .         | E4 . . C4 . .         | B3 . . . - -
   clarinet D5 . . E5 D5 .        | B4 . . . G4 .         | E5 . . G5 E5 .        | D5 . . . B4 D5
-  clarinet G5 . . F#5 E5 .       | D5 . B4 . G4 .        | A4 . C5 B4 . A4       | G4 . . . . .
+  clarinet C5 . . E5 A5 .        | G5 . . D5 B4 .        | A4 . C5 D5 . F#5      | G5 . . . . .
   mandolin - - - - - -           | - - D5 G5 D5 B4       | - - - - - -           | - - G4 B4 - -
   mandolin - - - - - -           | - - - - - -           | - - - - - -           | - - B4 D5 G5 -
 
@@ -475,31 +517,38 @@ section D2 = D
   fiddle   E5 . G5 B5 . G5       | E5 . . G5 E5 C5       | C5 . E5 A5 . G5       | F#5 . E5 D5 . C5
 
 section A6 = A2
+  ease     .18
+  chords   G | G/B | C | G/B | C | G/B | Cm6 | G
+  guitar   D5 . . E5 D5 .        | B4 . . . G4 .         | E5 . . G5 E5 .        | D5 . . . . .
+  guitar   G5 . . E5 C5 .        | D5 . . B4 G4 .        | C5 . . Eb5 C5 .       | B4 . . . . .
+  cello    B3 . . . . .          | D4 . . . . .          | C4 . . . E4 .         | D4 . . . . .
+  cello    E4 . . . . .          | D4 . . . . .          | Eb4 . . . . .         | D4 . . . - -
   strum    -
   shaker   -
   frame    -
   picked   1 - 3 - 2 -           | 1 - 4 - 3 -
 
-play A A2 B A3 C D A4 rest E E2 F E3 noon noon2 silence G G2 H G3 A5 C2 D2 B2 A6 rest
+play open A2 B A3 C D A4 rest E E2 F E3 noon noon2 silence G G2 H G3 A5 C2 D2 B2 A6 rest
 """
 
 # Evening, and visits to friends. D major, slow. A felt piano, a cello, and a music box that somebody forgot to close.
 SCORES["music-night"] = """
 tempo 66
 beats 4
+sway .03
 loud -21
 room 1.9 .32
 
 track piano    piano     level=-2   pan=-.1  room=1
-track box      musicbox  level=-11  pan=.3   room=1.3
+track box      musicbox  level=-11  pan=.5   room=1.3
 track cello    cello     level=-6   pan=.15  room=1.2
 track left     piano     level=-7   pan=-.2  room=.9
-track harp     harp      level=-12  pan=.35  room=1.1 above=D4
+track harp     harp      level=-12  pan=.6   room=1.1 above=D4
 track warm     strings   level=-11  pan=0    room=1.2
 track bass     bass      level=-10  pan=0    room=.4 above=C2
 track ocarina  ocarina   level=-8   pan=.2   room=1.5
 track reed     clarinet  level=-7   pan=-.15 room=1.3
-track rill     harp      level=-9   pan=.3   room=1.1 above=G3
+track rill     harp      level=-9   pan=.5   room=1.1 above=G3
 track pluck    guitar    level=-9   pan=.25  room=1.1 above=F#3
 track low      harp      level=-12  pan=-.2  room=1.1 above=G2
 
@@ -531,6 +580,7 @@ section B
   warm     E3+B3 . . . . . . .   | E3+A3 . . . . . . .   | D3+B3 . . . . . . .   | E3+A3 . . . . . . .
 
 section A2 = A
+  ease     .18
   chords   Dmaj7 | Gmaj7 | Bm7 | Asus A | Gmaj7 | D/F# | Em7 A7 | D
   piano    F#5 . . E5 D5 . A4 .  | B4 . . . . . D5 .     | F#5 . . E5 D5 . C#5 . | D5 . . . C#5 . A4 .
   piano    B4 . . D5 G5 . F#5 .  | F#5 . . E5 D5 . A4 .  | G4 . B4 . C#5 . E5 .  | D5 . . . . . . .
@@ -543,10 +593,11 @@ section A2 = A
   cello    A3 . . . . . . .      | B3 . . . D4 . . .     | D4 . . . . . . .      | E4 . . . C#4 . . .
   cello    B3 . . . . . . .      | A3 . . . D4 . . .     | G3 . . . A3 . . .     | F#3 . . . . . - -
 
-// A pause: the last chord rings, and for a moment only the crickets are heard.
+// A pause: the last chord dissolves, and for a moment only the crickets are heard.
 section rest
   chords   D | D | D
-  piano    F#4+A4+D4? . . . . . . . | -                  | -
+  left     F#4+A4? . . . . . . . | . . . . . . . .       | -
+  box      - - - - F#5? . . .    | A5? . . . D6? . . .   | . . . . - - - -
   bass     R? . . . . . . .      | -                     | -
 
 // The moon over the fields, in G. A harp, an ocarina far away, and strings that only breathe.
@@ -560,6 +611,7 @@ section C
   warm     B3+D4 . . . . . . .   | B3+E4 . . . . . . .   | C4+E4 . . . . . . .   | A3+D4 . . . . . . .
 
 section C2 = C
+  ease     .1
   chords   G | Em7 | C | D | G/B | Em7 | Am7 D7 | G
   ocarina  - - - - - - - -       | - - - - - - E5 F#5    | G5 . . . . . - -      | - - - - - - F#5 A5
   ocarina  B5 . . . . . - -      | - - - - - - - -       | - - - - - - - -       | - - - - - - - -
@@ -579,6 +631,7 @@ section D
 
 // Everybody sleeps. Only the music box has not noticed.
 section quiet
+  ease     .22
   chords   G                     | D/F#                  | Em7                   | D
   box      D5 . . B4 G4 . . .    | A4 . . . . . - -      | G4 . . B4 E5 . . .    | D5 . . . . . - -
   chords   Cmaj7                 | G/B                   | Am7 D7                | G
@@ -588,6 +641,7 @@ section quiet
 
 section silence
   chords   G | G
+  low      G2+D3? . . . . . . .  | . . . . - - - -
   bass     -
 
 // The last light behind a window, in B minor: two who talk softly.
@@ -613,10 +667,11 @@ section F
 
 // And the piano again, more slowly still, with the strings in place of its left hand.
 section A3
+  ease     .22
   chords   Dmaj7                 | Gmaj7                 | Bm7                   | Asus A
-  piano    F#5 . . E5 D5 . A4 .  | B4 . . . . . D5 .     | F#5 . . E5 D5 . C#5 . | D5 . . . C#5 . A4 .
+  piano    F#5 . . E5 D5 . A4 .  | B4 . . . . . . .      | F#5 . . E5 D5 . F#5 . | D5 . . . C#5 . E5 .
   chords   Gmaj7                 | D/F#                  | Em7 A7                | D
-  piano    B4 . . D5 G5 . F#5 .  | F#5 . . E5 D5 . A4 .  | G4 . B4 . C#5 . E5 .  | D5 . . . . . . .
+  piano    D5 . . . G5 . . .      | F#5 . . E5 D5 . A4 .  | B4 . . . C#5 . . .    | D5 . . . . . . .
   rill     1? . 3? . 5? . 3? .
   warm     F#3+A3 . . . . . . .  | G3+B3 . . . . . . .   | F#3+B3 . . . . . . .  | E3+A3 . . . . . . .
   warm     G3+B3 . . . . . . .   | F#3+A3 . . . . . . .  | G3+B3 . . . E3+A3 . . . | F#3+A3 . . . . . . .
@@ -636,13 +691,13 @@ track bellows  accordion level=-14  pan=-.25 room=1
 track fiddle   fiddle    level=-3.5 pan=.25  room=1.1
 track whistle  whistle   level=-8   pan=.05  room=1.2
 track horn     horn      level=-7   pan=-.2  room=1.4
-track harp     harp      level=-9   pan=.35  room=1.1 above=D4
-track guitar   guitar    level=-9   pan=-.4  room=.7 above=D3 strum=.012
-track mandolin mandolin  level=-11  pan=.4   room=.8 above=F4 strum=.008
+track harp     harp      level=-9   pan=.6   room=1.1 above=D4
+track guitar   guitar    level=-9   pan=-.7  room=.7 above=D3 strum=.012
+track mandolin mandolin  level=-11  pan=.7   room=.8 above=F4 strum=.008
 track bass     bass      level=-5   pan=0    room=.25 above=C2
 track frame    frame     level=-16  pan=.05  room=.7
 track slap     slap      level=-21  pan=-.1  room=.6
-track shaker   shaker    level=-28  pan=.5   room=.6
+track shaker   shaker    level=-28  pan=.8   room=.6
 
 section all
   guitar   1 - 3 234 - 3         | 1 - 3 24 - 3
@@ -692,6 +747,8 @@ section C
   bass     R . . . . .
 
 section A3 = A2
+  fiddle   D5 . E5 F5 E5 D5      | E5 . C5 G4 C5 E5      | F5 . E5 D5 F5 A5      | E5 . D5 C5 . A4
+  fiddle   A5 . F5 C5 F5 A5      | G5 . E5 C5 E5 G5      | E5 . C5 A4 C5 E5      | D5 . . . . -
   whistle  - - - - - -           | - - - - - -           | - - - - - -           | - - - - A5 G5
   whistle  F5 . . . . .          | G5 . . . . .          | E5 . . . . .          | D5 . . . . -
 
@@ -708,12 +765,12 @@ room 0.8 .18
 
 track clarinet clarinet  level=-6   pan=.1   room=1
 track flute    flute     level=-6   pan=-.15 room=1.1
-track box      musicbox  level=-6   pan=.3   room=1.2
+track box      musicbox  level=-6   pan=.5   room=1.2
 track cello    cello     level=-12  pan=-.1  room=1
-track plucked  pizzicato level=-5   pan=-.3  room=.9 above=F3
-track ukulele  ukulele   level=-11  pan=.35  room=.7 above=A3 strum=.012
+track plucked  pizzicato level=-5   pan=-.5  room=.9 above=F3
+track ukulele  ukulele   level=-11  pan=.6   room=.7 above=A3 strum=.012
 track bass     bass      level=-6   pan=0    room=.25 above=C2
-track gourd    gourd     level=-20  pan=.4   room=.9
+track gourd    gourd     level=-20  pan=.7   room=.9
 track brush    brush     level=-24  pan=-.1  room=.6
 track kick     kick      level=-19  pan=0    room=.3
 
@@ -749,7 +806,7 @@ section B
 
 section A3 = A2
   flute    C5 - A4 - F4 A4 C5 -  | D5 - - C5 A4 - - -    | Bb4 - G4 - D4 G4 Bb4 - | C5 - - Bb4 G4 - - -
-  flute    A4 - C5 - F5 E5 C5 -  | D5 . . . Bb4 - - -    | Bb4 - D5 - C5 Bb4 G4 - | F4 . . - - - - -
+  flute    C5 - F5 - A5 G5 F5 -  | D5 . . . F5 - - -     | D5 - F5 - E5 D5 C5 -  | F5 . . - - - - -
   box      - - - - - - - -       | - - - - - A5 C6 F5    | - - - - - - - -       | - - - - - G5 Bb5 E5
   box      - - - - - - - -       | - - - - - F5 Bb5 D6   | - - - - - - - -       | - - A5 - F5 - - -
 
@@ -760,26 +817,27 @@ play A A2 B A3
 SCORES["music-winter"] = """
 tempo 92
 beats 4
+sway .015
 loud -20
 room 1.7 .28
 
 track box      musicbox  level=-3   pan=-.15 room=1.1
-track bells    handbell  level=-6   pan=.3   room=1.2
+track bells    handbell  level=-6   pan=.5   room=1.2
 track flute    flute     level=-4   pan=.1   room=1.2
 track horn     horn      level=-5   pan=-.2  room=1.3
 track hum      choir     level=-11  pan=0    room=1.3
-track harp     harp      level=-8   pan=.35  room=1   above=D4 strum=.05
-track guitar   guitar    level=-9   pan=-.35 room=.8  above=D3
+track harp     harp      level=-8   pan=.6   room=1   above=D4 strum=.05
+track guitar   guitar    level=-9   pan=-.6  room=.8  above=D3
 track bass     bass      level=-7   pan=0    room=.3  above=C2
-track jingle   jingle    level=-27  pan=.4   room=1
+track jingle   jingle    level=-27  pan=.7   room=1
 track clarinet clarinet  level=-5   pan=-.15 room=1.2
 track fiddle   fiddle    level=-5   pan=.2   room=1.2
 track cello    cello     level=-6   pan=-.1  room=1.2
 track nylon    guitar    level=-3   pan=-.1  room=1.1
-track strum    ukulele   level=-13  pan=.35  room=.8  above=A3 strum=.012
+track strum    ukulele   level=-13  pan=.6   room=.8  above=A3 strum=.012
 
 section all
-  guitar   1 3 2 4 3 4 2 3       | 1 3 4 3 2 3 4 3
+  guitar   1 3 2 4 3 4 2 3       | 1 3 4 3 2 3 4 3       | 1 3 2 4 3 4 2 3       | 1 . 3 . 4 . . .
   bass     R . . . F . . .       | R . . . . . N .
   jingle   x - o - x - o o
 
@@ -809,17 +867,18 @@ section B
   bells    - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - - - E5 . C#5 .
 
 section A3 = A2
+  ease     .15
   flute    D5 . . A4 F#5 . E5 .  | E5 . . . C#5 . A4 .   | D5 . . F#5 B5 . A5 .  | G5 . . . . . - -
-  flute    F#5 . . G5 A5 . F#5 . | G5 . F#5 . E5 . D5 .  | C#5 . . D5 E5 . A4 .  | D5 . . . . . - -
+  flute    A5 . . G5 F#5 . D5 .  | G5 . . E5 B4 . . .     | E5 . . C#5 A4 . C#5 . | D5 . . . . . - -
   box      - - D6 - A5 - F#5 -   | - - C#6 - A5 - E5 -   | - - D6 - B5 - F#5 -   | - - D6 - B5 - G5 -
   box      - - D6 - A5 - F#5 -   | - - B5 - G5 - E5 -    | - - A5 - G5 - E5 -    | - - A5 - D6 - - -
 
-// A pause: the last chord rings, and for a moment only the snow is heard.
+// A pause: the last chord dissolves, and for a moment only the snow is heard.
 section rest
   chords   D | D | D
-  harp     1345? . . . . . . .   | . . . . - - - -       | -
+  harp     D4+A4? . . . . . . .  | . . . . . . . .       | -
+  guitar   - - - - D5? . F#5? .  | A5? . . . . . . .     | . . . . - - - -
   bass     R? . . . . . . .      | -                     | -
-  guitar   -
   jingle   -
 
 // A sleigh goes by, in G: first a clarinet sits in it, then a fiddle.
@@ -848,15 +907,17 @@ section F
   clarinet E5 . . . . . - -      | - - - - - - - -       | - - - - - - - -       | - - - - C5 . A4 .
 
 section E3 = E
+  ease     .1
   clarinet B4 . D5 . G5 . D5 .   | E5 . . . B4 . - -     | E5 . G5 . C6 . G5 .   | A5 . . . F#5 . - -
-  clarinet D5 . G5 . B5 . A5 .   | G5 . . . E5 . C5 .    | C5 . E5 . F#5 . A5 .  | G5 . . . . . - -
+  clarinet B5 . A5 . G5 . D5 .   | E5 . . G5 C6 . G5 .   | E5 . A5 . F#5 . D5 .  | G5 . . . . . - -
   fiddle   D4 . . . B4 . . .     | G4 . . . . . - -      | G4 . . . E5 . . .     | C5 . . . . . - -
-  fiddle   B4 . . . D5 . . .     | E5 . . . C5 . . .     | . . . . A4 . C5 .     | B4 . . . . . - -
+  fiddle   G4 . . . B4 . . .     | C5 . . . . . . .      | . . . . A4 . . .     | B4 . . . . . - -
   bells    - - - - - - - -       | - - - - - - G5 B5     | - - - - - - - -       | - - - - - - D5 F#5
   bells    - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - - - D5 . G5 .
 
 // It snows again. People hum at the window.
 section quiet
+  ease     .2
   chords   D                     | G/B                   | A/C#                  | D
   hum      D4+F#4+A4 . . . . . . . | D4+G4+B4 . . . . . . . | E4+A4 . . . . . . . | D4+F#4+A4 . . . . . . .
   chords   Bm                    | G                     | Asus A                | D
@@ -869,6 +930,7 @@ section quiet
 
 section silence
   chords   D | D
+  harp     D4+A4? . . . . . . .  | . . . . - - - -
   guitar   -
   jingle   -
   bass     -
@@ -896,9 +958,9 @@ section H = G
 // Home, where the same tune is still playing.
 section A4 = A2
   box      - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - - - - - G5 B5
-  box      A5 . . . . . - -      | - - - - - - - -       | - - - - - - - -       | - - D5 F#5 A5 . - -
-  clarinet D5 . . A4 F#5 . E5 .  | E5 . . . C#5 . A4 .   | D5 . . F#5 B5 . A5 .  | G5 . . . . . - -
-  clarinet F#5 . . G5 A5 . F#5 . | G5 . F#5 . E5 . D5 .  | C#5 . . D5 E5 . A4 .  | D5 . . . . . - -
+  box      D6 . . . . . - -      | - - - - - - - -       | - - - - - - - -       | - - D5 F#5 A5 . - -
+  clarinet D5 . A4 D5 F#5 . E5 D5 | E5 . . C#5 A4 . C#5 . | D5 . . F#5 B5 . A5 F#5 | G5 . . . . . - -
+  clarinet A5 . . G5 F#5 . D5 .  | E5 . . F#5 G5 . B4 .  | C#5 . . E5 A4 . C#5 . | D5 . . . . . - -
 
 section B2 = B
   horn     -
@@ -907,6 +969,7 @@ section B2 = B
   jingle   -
 
 section A5 = A
+  ease     .18
   chords   D | A/C# | Bm | G/B | D/F# | Em7 | A7 | D
   box      D5 . . A4 F#5 . E5 .  | E5 . . . C#5 . A4 .   | D5 . . F#5 B5 . A5 .  | G5 . . . . . - -
   box      F#5 . . G5 A5 . F#5 . | G5 . F#5 . E5 . D5 .  | C#5 . . D5 E5 . A4 .  | D5 . . . . . - -
@@ -1054,7 +1117,7 @@ def read(text):
             else:
                 head[first] = [float(w) for w in rest]
             continue
-        if first != "chords" and first not in tracks:
+        if first not in ("chords", "ease") and first not in tracks:
             raise SystemExit(f"no such track: {first}")
         if first not in seen:
             now[first] = []
@@ -1065,17 +1128,18 @@ def read(text):
 
 
 def perform(text):
-    """All notes: track -> [(start beat, length, pitch or None, strength)], and the chord at each time."""
+    """All notes: track -> [(start beat, length, pitch or None, strength)], the chord at each time, and what turns beats into seconds."""
     head, tracks, plan = read(text)
-    beats = int(head["beats"][0]); notes = {t: [] for t in tracks}; harmony = []; bar0 = 0
+    beats = int(head["beats"][0]); notes = {t: [] for t in tracks}; harmony = []; bar0 = 0; eases = []
     for name, parts in plan:
         bars = len(parts["chords"])
         line = []
         for b, words in enumerate(parts["chords"]):
             line += [((bar0 + b) * beats + i * beats / len(words), chord(w)) for i, w in enumerate(words)]
         harmony += line
+        eases += [(bar0 + bars, float(parts["ease"][0][0]))] if "ease" in parts else []
         for track, content in parts.items():
-            if track == "chords":
+            if track in ("chords", "ease"):
                 continue
             if bars % len(content):
                 raise SystemExit(f"{name}: {track} has {len(content)} bars, chords {bars}")
@@ -1119,22 +1183,33 @@ def perform(text):
                     held = [[at, step, p, strength, k] for k, p in enumerate(pitches)]
                     notes[track] += held
         bar0 += bars
-    return head, tracks, notes, harmony, bar0 * beats
+    return head, tracks, notes, harmony, bar0 * beats, clock(head, eases, bar0)
+
+
+def clock(head, eases, bars):
+    """Turns beats into seconds, as the players do: never quite like a machine."""
+    beats = int(head["beats"][0]); at = np.arange(0, bars + .01, 1 / 16)
+    speed = 1 - head.get("sway", [0])[0] * np.cos(TAU * at / 4)
+    for end, share in eases:
+        speed *= 1 - share * np.where(at < end, np.clip((at - end) / 2 + 1, 0, 1), 0) ** 2
+    passed = np.concatenate([[0], np.cumsum(beats / 16 * 60 / head["tempo"][0] / speed[:-1])])
+    return lambda beat: float(np.interp(beat, at * beats, passed))
 
 
 # Checking ------------------------------------------------------------------------------------------------------------
 
 def check(name, text):
-    head, tracks, notes, harmony, total = perform(text); said = []
+    head, tracks, notes, harmony, total, when = perform(text); said = []
     where = lambda t: f"bar {int(t // head['beats'][0]) + 1}"
     sung = {t: [n for n in ns if n[2] is not None and n[4] == 0] for t, ns in notes.items() if tracks[t]["kind"] not in DRUMS and "above" not in tracks[t] and t not in ("left", "warm", "bellows", "hum")}
     for t, ns in sung.items():
         for a, b in zip(ns, ns[1:]):
             if abs(a[2] - b[2]) > 14 and b[0] - a[0] - a[1] < .6:
                 said.append(f"{where(b[0])} {t}: leap of {b[2] - a[2]}")
-        for n in ns:
+        for n, after in zip(ns, ns[1:] + [None]):
             tones, _, root = [c for at, c in harmony if at <= n[0] + 1e-6][-1]
-            if n[1] >= 1 and n[2] % 12 not in tones and any((n[2] - x) % 12 == 1 for x in tones):
+            resolves = after and after[2] == n[2] - 1 and after[0] - n[0] - n[1] < 1e-6
+            if n[1] >= 1 and not resolves and n[2] % 12 not in tones and any((n[2] - x) % 12 == 1 for x in tones):
                 said.append(f"{where(n[0])} {t}: long note a half step over its chord")
     flat = [(t, n) for t, ns in notes.items() for n in ns if n[2] is not None]
     for i, (t, a) in enumerate(flat):
@@ -1150,7 +1225,7 @@ def check(name, text):
             x, y = under(a[0]), under(b[0])
             if x and y and b[0] - a[0] == head["beats"][0] and (a[2] - x) % 12 == (b[2] - y) % 12 in (0, 7) and a[2] != b[2]:
                 said.append(f"{where(b[0])} {t}: parallel {'octaves' if (a[2] - x) % 12 == 0 else 'fifths'} with the bass")
-    print(f"{name}: {sum(map(len, notes.values()))} notes, {total * 60 / head['tempo'][0]:.1f} s" + "".join("\n  " + s for s in said))
+    print(f"{name}: {sum(map(len, notes.values()))} notes, {when(total):.1f} s" + "".join("\n  " + s for s in said))
 
 
 # Playing -------------------------------------------------------------------------------------------------------------
@@ -1160,8 +1235,8 @@ SHORT = {"pizzicato"}
 
 def play(text, apart=None):
     """The finished tune; what each track adds goes into `apart`, if given."""
-    head, tracks, notes, harmony, total = perform(text)
-    beat = 60 / head["tempo"][0]; once = head.get("once"); loop = int(round(total * beat * RATE))
+    head, tracks, notes, harmony, total, clock = perform(text)
+    once = head.get("once"); loop = int(round(clock(total) * RATE))
     n = loop + (samples(once[0]) if once else 0); swing = head.get("swing", [0])[0]
     dry, wet = np.zeros((n, 2)), np.zeros((n, 2)); tail, share = head["room"]
     for track, settings in tracks.items():
@@ -1170,22 +1245,24 @@ def play(text, apart=None):
         first = {round(v[0], 3): v[2] for v in notes[track] if v[4] == 0}; last = {round(v[0] + v[1], 3): v[2] for v in notes[track] if v[4] == 0}
         for at, length, pitch, strength, k in sorted(notes[track], key=lambda v: (v[0], v[4])):
             half = (at * 2) % 2
-            when = (at + (swing if abs(half - 1) < .01 else 0)) * beat + strum * k + np.clip(rng.normal(0, .005), -.012, .012)
+            when = clock(at + (swing if abs(half - 1) < .01 else 0)) + strum * k + np.clip(rng.normal(0, .005), -.012, .012)
             inside = at % head["beats"][0]
             # First beats lean in a little; within four bars a phrase rises and falls.
             force = strength + (.07 if inside < .01 else 0) - (.05 if inside % 1 else 0) + .05 * np.sin(np.pi * (at / head["beats"][0] % 4) / 4) + rng.normal(0, .03)
-            force = round(float(np.clip(force, .25, 1)) * 12) / 12; takes = (takes + 1) % 3; seconds = length * beat
+            force = round(float(np.clip(force, .25, 1)) * 12) / 12; takes = (takes + 1) % 3; seconds = clock(at + length) - clock(at)
             if kind in DRUMS:
                 x = drum(kind, force, takes)
             else:
                 f = 440 * 2 ** ((pitch - 69) / 12)
+                after, before = first.get(round(at + length, 3)), last.get(round(at, 3))
                 if kind in STRINGS:
                     x = string(kind, f, round(seconds * (1 if kind in ("bass", "piano") else 1.35) + .02, 3), force, takes)
                 elif kind in BARS:
-                    x = bar(kind, f, round(max(seconds, .5) + (1.2 if kind == "vibes" else 1.5), 2), force, takes)
+                    # A vibraphone rings on, but its player damps a note before a neighbour would rub against it.
+                    rubs = kind == "vibes" and after and 0 < abs(after - pitch) < 3
+                    x = bar(kind, f, round(seconds + .06 if rubs else max(seconds, .5) + (1.2 if kind == "vibes" else 1.5), 2), force, takes)
                 else:
                     # A breath or a bow carries over to the next note, unless that is the same one again.
-                    after, before = first.get(round(at + length, 3)), last.get(round(at, 3))
                     long = seconds + .012 if after and after != pitch else seconds * .9
                     x = blown(kind, f, round(long, 3), force, takes, int(np.clip((before - pitch) * 9, -45, 45)) if before and before != pitch else 0)
             i = int(when * RATE)
