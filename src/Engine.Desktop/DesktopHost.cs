@@ -12,7 +12,7 @@ namespace Shopvane.Engine.Desktop;
 /// <summary>The window. It tells the engine what the player does, runs the frames, and shows what they drew.</summary>
 public sealed unsafe class DesktopHost : IDisposable
 {
-    private const double FrameLength = 1.0 / 60.0;
+    private const double LongestFrame = 1.0 / 60.0;
     private static readonly TimeSpan SleepGap = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan MostEnd = TimeSpan.FromSeconds(3);
 
@@ -30,6 +30,7 @@ public sealed unsafe class DesktopHost : IDisposable
 
     private volatile bool stopRequested;
     private bool isMinimised;
+    private double frameLength;
     private double last;
     private DateTime lastSeen;
 
@@ -60,8 +61,7 @@ public sealed unsafe class DesktopHost : IDisposable
         SDL_SetWindowMinimumSize(window, 960, 540);
         if (options.Icon is { } icon)
             ShowIcon(icon);
-        // On a Mac, each frame would wait for a signal of the screen. Once the screen has slept, none may ever come again. Step limits the frames, too.
-        SDL_GL_SetSwapInterval(OperatingSystem.IsMacOS() ? 0 : 1);
+        FollowScreen();
         device = new GlDevice(GL.GetApi(name => SDL_GL_GetProcAddress(name)));
         device.Clear(options.Background);
         SDL_GL_SwapWindow(window);
@@ -117,7 +117,7 @@ public sealed unsafe class DesktopHost : IDisposable
         Background.Finish();
     }
 
-    /// <summary>One frame, at most 60 a second; while minimised it only waits. False when the program is to end.</summary>
+    /// <summary>One frame; while minimised it only waits. False when the program is to end.</summary>
     public bool Step()
     {
         ReadEvents();
@@ -145,7 +145,7 @@ public sealed unsafe class DesktopHost : IDisposable
             device.Draw(SceneDrawing.List, Screen.Width, Screen.Height);
             SDL_GL_SwapWindow(window);
         }
-        var left = FrameLength - (Clock.RealTime - now);
+        var left = frameLength - (Clock.RealTime - now);
         if (left > 0.001)
             Thread.Sleep((int)(left * 1000.0));
         return true;
@@ -188,6 +188,21 @@ public sealed unsafe class DesktopHost : IDisposable
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(window);
         SDL_Quit();
+    }
+
+    /// <summary>For how many pictures of the screen each frame stays, so that there are at least about 60 frames a second, but not twice as many.</summary>
+    /// <param name="rate">The screen's pictures a second, often a little fewer than it says on the box. 0 when unknown.</param>
+    internal static int PicturesPerFrame(float rate) => Math.Max(1, (int)(rate / 59f));
+
+    /// <summary>Lets all frames stay equally long. With 60 a second, some would stay longer on screens whose rate is no multiple of that.</summary>
+    private void FollowScreen()
+    {
+        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+        var rate = mode == null ? 0f : mode->refresh_rate;
+        var pictures = PicturesPerFrame(rate);
+        // On a Mac, each frame would wait for a signal of the screen. Once the screen has slept, none may ever come again. Step limits the frames, too.
+        SDL_GL_SetSwapInterval(OperatingSystem.IsMacOS() ? 0 : pictures);
+        frameLength = Math.Min(LongestFrame, pictures / rate);
     }
 
     private void ShowIcon(Stream file)
@@ -283,6 +298,10 @@ public sealed unsafe class DesktopHost : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 UpdateSize();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED:
+            case SDL_EventType.SDL_EVENT_DISPLAY_CURRENT_MODE_CHANGED:
+                FollowScreen();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN:
             case SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
