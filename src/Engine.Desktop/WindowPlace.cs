@@ -27,7 +27,7 @@ internal static unsafe class WindowPlace
                 SDL_SetWindowPosition(window, place.x, place.y);
         }
         else
-            Enlarge(window);
+            Fit(window);
         if (Prefs.GetInt(MaximisedKey) == 1)
             SDL_MaximizeWindow(window);
     }
@@ -57,19 +57,26 @@ internal static unsafe class WindowPlace
             Prefs.SetInt(MaximisedKey, isMaximised ? 1 : 0);
     }
 
-    /// <summary>Where the desktop shows everything larger than usual, so that it can be read on a fine screen, the window has to be larger, too.</summary>
-    private static void Enlarge(SDL_Window* window)
+    /// <summary>
+    /// Where the desktop shows everything larger than usual, so that it can be read on a fine screen, the window has to be larger, too. On a small
+    /// screen it takes all the room that there is, or its lower buttons might lie under the taskbar.
+    /// </summary>
+    private static void Fit(SDL_Window* window)
     {
         var display = SDL_GetDisplayForWindow(window);
         var scale = SDL_GetDisplayContentScale(display);
-        if (scale <= 1f)
-            return;
         SDL_Rect screen;
         SDL_GetDisplayUsableBounds(display, &screen);
+        var (mostWidth, mostHeight) = (screen.w * MostOfScreen, screen.h * MostOfScreen);
         int width, height;
         SDL_GetWindowSize(window, &width, &height);
-        SDL_SetWindowSize(window, (int)MathF.Min(width * scale, screen.w * MostOfScreen), (int)MathF.Min(height * scale, screen.h * MostOfScreen));
-        SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+        if (width > mostWidth || height > mostHeight)
+            SDL_MaximizeWindow(window);
+        else if (scale > 1f)
+        {
+            SDL_SetWindowSize(window, (int)MathF.Min(width * scale, mostWidth), (int)MathF.Min(height * scale, mostHeight));
+            SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+        }
     }
 
     private static SDL_Rect? Read()
