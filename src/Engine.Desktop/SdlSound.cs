@@ -26,7 +26,9 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
 
     private static readonly TimeSpan MostWait = TimeSpan.FromSeconds(0.5);
 
-    private readonly SDL_AudioDeviceID device;
+    /// <summary>How often to look whether a voice needs more. Each look wakes the processor.</summary>
+    private static readonly TimeSpan LookInterval = TimeSpan.FromSeconds(0.1);
+
     private readonly List<Voice> voices = [];
     private readonly float[] chunk = new float[ChunkSamples];
     private readonly ShortSounds shortSounds = new();
@@ -36,9 +38,14 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
 
     /// <summary>Held while the list of voices is changed, never while something is decoded.</summary>
     private readonly Lock gate = new();
-    private readonly AutoResetEvent added = new(initialState: false);
+
+    /// <summary>Wakes the decoding thread before its next look.</summary>
+    private readonly AutoResetEvent changed = new(initialState: false);
     private readonly Thread decoder;
     private volatile bool isClosed;
+
+    /// <summary>0 while paused, and afterwards if there is no loudspeaker any more.</summary>
+    private SDL_AudioDeviceID device;
 
     private SdlSound(SDL_AudioDeviceID device)
     {
@@ -52,7 +59,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     {
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             return null;
-        var device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+        var device = OpenDevice();
         if (device != 0)
             return new SdlSound(device);
         Log.Info("No sound: " + SDL_GetError());
@@ -62,6 +69,8 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     public void Update(IReadOnlyList<AudioSource> playing)
     {
         using var _ = gate.EnterScope();
+        if (device == 0)
+            return;
         for (var i = voices.Count - 1; i >= 0; i--)
         {
             var voice = voices[i];
@@ -73,6 +82,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
             if (FadeOut(voice))
                 continue;
             ended.Enqueue(voice);
+            changed.Set();
             voices.RemoveAt(i);
         }
         foreach (var source in playing)
@@ -81,7 +91,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
             if (voice is null)
             {
                 voices.Add(new Voice(source, shortSounds));
-                added.Set();
+                changed.Set();
                 continue;
             }
             if (!voice.IsOpen || voice.Reader is null)
@@ -92,17 +102,28 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         }
     }
 
+    /// <summary>Closes the device meanwhile: even a silent one wakes the processor hundreds of times a second, and the sound card never rests.</summary>
     public void Pause(bool paused)
     {
+        using var _ = gate.EnterScope();
         if (paused)
-            SDL_PauseAudioDevice(device);
-        else
-            SDL_ResumeAudioDevice(device);
+        {
+            SDL_CloseAudioDevice(device);
+            device = 0;
+        }
+        else if (device == 0)
+        {
+            device = OpenDevice();
+            foreach (var voice in voices)
+                if (voice.IsBound)
+                    SDL_BindAudioStream(device, voice.Stream);
+        }
     }
 
     public void Dispose()
     {
         isClosed = true;
+        changed.Set();
         // If the decoder is still busy, the end of the program frees everything.
         if (!decoder.Join(MostWait))
             return;
@@ -111,6 +132,8 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         SDL_CloseAudioDevice(device);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
+
+    private static SDL_AudioDeviceID OpenDevice() => SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
 
     private static bool Contains(IReadOnlyList<AudioSource> playing, AudioSource source)
     {
@@ -166,7 +189,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
             lock (gate)
                 next = voices.Find(static v => !v.IsOpen) ?? voices.Find(static v => v.IsBehind);
             if (next is null)
-                added.WaitOne(10);
+                changed.WaitOne(LookInterval);
             else if (next.IsOpen)
                 next.Decode(chunk);
             else

@@ -52,25 +52,61 @@ public sealed class SdlSoundTests : EngineTest
     [Fact]
     public void AShortSoundIsHeardFromItsBeginning()
     {
+        // The sound is a knock, with hardly anything after the first twentieth of a second.
+        using (var device = Record())
+            Play(device, SourceOf(Knock));
+        Assert.InRange(LoudestOfRecording(), short.MaxValue / 2, short.MaxValue - 1);
+    }
+
+    [Fact]
+    public void WhilePausedTheLoudspeakerGetsNothingAndThenTheTuneGoesOn()
+    {
+        using (var device = Record())
+        {
+            var tune = SourceOf(Clip("music-feast.ogg"));
+            Play(device, tune);
+            device.Pause(paused: true);
+            var length = new FileInfo(recording).Length;
+            Assert.NotEqual(0, length);
+            Thread.Sleep(300);
+            Assert.Equal(length, new FileInfo(recording).Length);
+            // This begins a new recording.
+            device.Pause(paused: false);
+            Play(device, tune);
+        }
+        Assert.NotEqual(0, LoudestOfRecording());
+    }
+
+    private static AudioSource SourceOf(SoundClip clip)
+    {
+        var source = new SceneObject("Source").Add<AudioSource>();
+        source.clip = clip;
+        source.Play();
+        return source;
+    }
+
+    private static void Play(SdlSound device, AudioSource source)
+    {
+        for (var i = 0; i < 50; i++)
+        {
+            device.Update([source]);
+            Thread.Sleep(10);
+        }
+    }
+
+    private SdlSound Record()
+    {
         SDL_SetHintWithPriority(SDL_HINT_AUDIO_DRIVER, "disk", SDL.SDL_HintPriority.SDL_HINT_OVERRIDE);
         SDL_SetHintWithPriority(SDL_HINT_AUDIO_DISK_OUTPUT_FILE, recording, SDL.SDL_HintPriority.SDL_HINT_OVERRIDE);
-        using (var device = SdlSound.Open()!)
-        {
-            // The sound is a knock, with hardly anything after the first twentieth of a second.
-            var tap = new SceneObject("Tap").Add<AudioSource>();
-            tap.clip = Knock;
-            tap.Play();
-            for (var i = 0; i < 50; i++)
-            {
-                device.Update([tap]);
-                Thread.Sleep(10);
-            }
-        }
-        var samples = MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(recording));
+        return SdlSound.Open()!;
+    }
+
+    private int LoudestOfRecording()
+    {
         var loudest = 0;
-        foreach (var sample in samples)
+        foreach (var sample in MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(recording)))
             loudest = Math.Max(loudest, Math.Abs((int)sample));
-        Assert.InRange(loudest, short.MaxValue / 2, short.MaxValue - 1);
+        return loudest;
     }
 
     private static SoundClip Clip(string file) => new(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, file)));
