@@ -57,6 +57,8 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     /// <summary>Null on a computer without a sound card.</summary>
     public static SdlSound? Open()
     {
+        // SDL's own choice is half of that. Where drawing keeps all processors busy, the loudspeaker then often ran out of samples.
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048");
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             return null;
         var device = OpenDevice();
