@@ -25,6 +25,15 @@ public sealed class ValleyTests : IDisposable
         Assert.Equal((level, praise, metres), (one.Level, one.Praise, one.Metres));
     }
 
+    /// <summary>Praise has no highest level, so neighbours don't all wait at the same number until the player has overtaken them for good.</summary>
+    [Fact]
+    public void RankingOfPraiseIsStillAContestAfterTwoYears()
+    {
+        new SceneObject("Valley").Add<ValleyBook>().RestoreFromBlobData(new OrderedMap { ["daysPlayed"] = 730L });
+        var best = Valley.People.Select(static one => one.Praise).OrderDescending().Take(10).ToList();
+        Assert.Equal(best.Distinct(), best);
+    }
+
     [Fact]
     public void NeighboursAreHomeOnMostDaysButNeverAtNight()
     {
