@@ -15,6 +15,9 @@ public sealed class Farmer(GameDriver game)
 
     private const int EnoughOfAKind = 12;
 
+    /// <summary>How many kinds of goods the storage's window shows without scrolling.</summary>
+    private const int CardsInView = 8;
+
     /// <summary>Speed seeds beyond this number are used.</summary>
     private const int SeedsKept = 20;
 
@@ -182,7 +185,7 @@ public sealed class Farmer(GameDriver game)
             return;
         WQUIManager.Instance!.OpenCustomDialog<StorageDialog>()!.SetCategoryByCategoryId(FarmStorageType.Silo);
         game.Run(1f);
-        var goods = SceneObject.FindAll<SiloCard>().Where(static card => card.sale.ActiveInHierarchy);
+        var goods = SceneObject.FindAll<SiloCard>().Take(CardsInView).Where(static card => card.sale.ActiveInHierarchy);
         if (goods.MaxBy(static card => InventoryHelper.CountOf(card.Item!.id)) is { } most)
         {
             game.Tap(PathOf(most.sale));
