@@ -61,6 +61,23 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
         Assert.DoesNotContain(LocalMail.Letters, static letter => letter.Wish is not null);
     }
 
+    /// <summary>Letters wait until they are opened, so there can be more of them than the mailbox seems to hold.</summary>
+    [Theory]
+    [InlineData(30, "30/30")]
+    [InlineData(31, "31")]
+    public void MailboxNamesNoLimitOnceItIsExceeded(int letters, string shown)
+    {
+        LocalMail.ForgetWishes();
+        LocalMail.OpenAll(Vector3.Zero);
+        for (var number = 1; number <= letters; number++)
+            LocalMail.Post($"Letter {number}");
+        var window = WQUIManager.Instance!.OpenCustomDialog<MailReceive>()!;
+        game.Run(1f);
+        Assert.Equal(shown, window.MailNum.Text);
+        WQUIManager.CloseDialog(window.Owner, isCancel: false, immediately: true);
+        LocalMail.OpenAll(Vector3.Zero);
+    }
+
     [Fact]
     public void OnlyAFewNeighboursAcceptInvitationsEachDay()
     {

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>The letters in the farm's mailbox.</summary>
 public class MailReceive : Component
 {
-    /// <summary>How many letters fill the mailbox. It still takes and shows further ones.</summary>
+    /// <summary>Shown as what the mailbox holds, until there are more letters. It takes any number.</summary>
     private const int MaxMailNum = 30;
 
     public Grid itemGrid;
@@ -27,7 +27,7 @@ public class MailReceive : Component
     private void Show()
     {
         var letters = LocalMail.Letters;
-        MailNum.Text = $"{letters.Count}/{MaxMailNum}";
+        MailNum.Text = letters.Count > MaxMailNum ? $"{letters.Count}" : $"{letters.Count}/{MaxMailNum}";
         noPost.Active = letters.Count == 0;
         takeAll.Active = letters.Count(static letter => letter.Wish is null) > 1;
         itemGrid.Fill<MailList, MailListInfo>(letters, static (row, letter) => row.SetUp(letter));
