@@ -56,7 +56,8 @@ public sealed unsafe class DesktopHost : IDisposable
             options.Title, options.Width, options.Height,
             SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         context = window == null ? null : SDL_GL_CreateContext(window);
-        if (context == null)
+        // Without a proper driver, as in many virtual machines, Windows still gives a context: of OpenGL 1.1, which lacks this function.
+        if (context == null || SDL_GL_GetProcAddress("glFenceSync") == 0)
             throw new DesktopException("Shopvane needs a graphics driver with OpenGL 3.3: " + SDL_GetError());
         SDL_SetWindowMinimumSize(window, 960, 540);
         if (options.Icon is { } icon)
