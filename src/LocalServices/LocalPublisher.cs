@@ -12,6 +12,9 @@ public sealed class LocalPublisher : IPublisherSdk
 {
     private const string AccountKey = "LocalPublisherAccount", OpenedCode = "OpenedGiftCode_";
 
+    /// <summary>False until the first start gives a new player an account.</summary>
+    public static bool IsSignedIn => Prefs.HasKey(AccountKey);
+
     /// <summary>Seconds until each answer. If negative, no answer ever comes.</summary>
     public float Delay { get; set; }
 
@@ -40,7 +43,7 @@ public sealed class LocalPublisher : IPublisherSdk
 
     public string getUid()
     {
-        if (!Prefs.HasKey(AccountKey))
+        if (!IsSignedIn)
             Prefs.SetInt(AccountKey, Rng.Range(1, 100_000_000));
         return $"{Prefs.GetInt(AccountKey)}";
     }

@@ -40,12 +40,14 @@ public sealed class LocalStorage(string folder, string secret)
     }
 
     /// <summary>The player whose copies are in the folder. A new folder belongs to the first player who comes.</summary>
-    public string Welcome(string player)
+    /// <param name="player">Who comes.</param>
+    /// <param name="isOwner">Whether the folder belongs to this player from now on, whoever had it before.</param>
+    public string Welcome(string player, bool isOwner)
     {
         try
         {
             var file = Path.Combine(folder, AccountFile);
-            if (File.Exists(file) && File.ReadAllText(file) is var known && int.TryParse(known, out _))
+            if (File.Exists(file) && File.ReadAllText(file) is var known && int.TryParse(known, out _) && (known == player || !isOwner))
                 return known;
             Directory.CreateDirectory(folder);
             AtomicFile.Write(file, Encoding.UTF8.GetBytes(player));

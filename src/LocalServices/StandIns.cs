@@ -65,7 +65,12 @@ public static class StandIns
         (GameCenter.Sdk, GameCenter.Overseas) = (publisher, new LocalOverseas(publisher));
         GoogleSymble.isGoogle = named.GetValueOrDefault("abroad") is true;
         PaymentSDK.Service = new LocalPayment();
-        OpenStorage(Named(named, StorageFolder, static () => Path.GetFullPath(Path.Combine(Paths.Data, "..", DeviceInfo.Current.AppId + ".copies"))));
+        // On Linux, the address of a Windows folder would be a new folder wherever the game was started, and the other way round.
+        if (named.GetValueOrDefault(StorageFolder) is string chosen && Path.IsPathFullyQualified(chosen))
+            OpenStorage(chosen);
+        else
+            // The player's files may have been brought from another computer, after somebody had tried the game here.
+            OpenStorage(Path.GetFullPath(Path.Combine(Paths.Data, "..", DeviceInfo.Current.AppId + ".copies")), isOwner: LocalPublisher.IsSignedIn);
         Accounts.AddTo(Calls);
         new LocalEconomy(GameCenter.Sdk.getUid).AddTo(Calls);
         Statistics.AddTo(Calls);
@@ -96,14 +101,16 @@ public static class StandIns
     }
 
     /// <summary>Opens a folder for second copies. The player whose copies are in it is the one who plays here, for all local services.</summary>
-    private static void OpenStorage(string folder)
+    /// <param name="folder">The folder.</param>
+    /// <param name="isOwner">Whether it belongs to whoever plays here, and to no other computer.</param>
+    private static void OpenStorage(string folder, bool isOwner = false)
     {
         Storage = new LocalStorage(folder, ServiceAddresses.Current.StorageSecret);
         Storage.Written += ValleyPost.Hear;
         if (ServiceAddresses.Current.Storage.StartsWith(LocalWebServer.Address, StringComparison.Ordinal))
             ServiceAddresses.Current = ServiceAddresses.Current with { StorageFolder = folder, MoveStorage = MoveStorage };
         var publisher = (LocalPublisher)GameCenter.Sdk!;
-        LocalPublisher.SignIn(Storage.Welcome(publisher.getUid()));
+        LocalPublisher.SignIn(Storage.Welcome(publisher.getUid(), isOwner));
     }
 
     private static void MoveStorage(string folder)

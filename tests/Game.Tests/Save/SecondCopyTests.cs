@@ -186,6 +186,32 @@ public sealed class SecondCopyTests : IDisposable
         Assert.Equal(atHome, Gems);
     }
 
+    /// <summary>Somebody has tried the game there before, and the files name a folder for copies that only another system can have.</summary>
+    [Fact]
+    public void AFolderBroughtToAnotherComputerKeepsItsPlayer()
+    {
+        SitDownAt("home");
+        Play(1000);
+        var (player, office) = (WQGameManager.PlayerID, Path.Combine(folder.Outer, "office"));
+        var brought = Path.Combine(office, "brought");
+        PlayerFolder.Copy(Paths.Data, brought);
+        var foreign = OperatingSystem.IsWindows() ? "/home/ann" : @"C:\Users\Ann";
+        File.WriteAllText(Path.Combine(brought, "services.json"), Json.Write(new OrderedMap { ["storageFolder"] = foreign }));
+        game.SaveAndRestart(playerFolder: Path.Combine(office, "tried"));
+        Play(10);
+        Assert.NotEqual(player, WQGameManager.PlayerID);
+
+        game.SaveAndRestart(playerFolder: brought);
+        Play(1);
+        Assert.Equal(player, WQGameManager.PlayerID);
+        Assert.StartsWith(office, ServiceAddresses.Current.StorageFolder);
+
+        // Whoever empties the folder is offered that game, and not the one that was tried.
+        game.SaveAndRestart(playerFolder: Path.Combine(office, "emptied"));
+        game.WaitFor(Question, 60f);
+        Assert.Equal(player, WQGameManager.PlayerID);
+    }
+
     [Fact]
     public void SomeFriendsGamesArePreloaded()
     {
