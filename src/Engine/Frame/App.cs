@@ -140,12 +140,18 @@ public static class App
         Quit();
         Pause(true);
         World.List(Steps.OnApplicationQuit).Run(static c => c.OnApplicationQuit());
+        Drop();
+        Prefs.Flush();
+        Secrets.Flush();
+    }
+
+    /// <summary>Ends the run without telling the game, which then neither saves nor sends anything, as when it is killed.</summary>
+    internal static void Drop()
+    {
         IsQuitting = true;
         World.DestroyAll();
         Assets.Close();
         IsQuitting = false;
-        Prefs.Flush();
-        Secrets.Flush();
     }
 
     internal static void RaiseComponentAwakes(Component component) => ComponentAwakes?.Invoke(component);

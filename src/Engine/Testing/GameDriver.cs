@@ -221,30 +221,32 @@ public sealed class GameDriver : IDisposable
     /// <summary>Closes the game as its window does, and starts it again with what was saved.</summary>
     /// <param name="secondsLater">Seconds that pass while the game is closed.</param>
     /// <param name="playerFolder">The folder that holds the player's files from now on, as if on another computer.</param>
-    public void SaveAndRestart(double secondsLater = 0, string? playerFolder = null)
-    {
-        End();
-        if (playerFolder is not null)
-            Paths.Data = playerFolder;
-        clock.Advance(secondsLater);
-        windowClock.Advance(secondsLater);
-        Start();
-        Restarted?.Invoke();
-    }
+    public void SaveAndRestart(double secondsLater = 0, string? playerFolder = null) => Restart(App.Shutdown, secondsLater, playerFolder);
 
     /// <summary>Restarts the game as after a power failure: only what is on the disk now is left.</summary>
     public void KillAndRestart(double secondsLater = 0)
     {
         var copy = Paths.Data + "-";
         PlayerFolder.Copy(Paths.Data, copy);
-        SaveAndRestart(secondsLater, copy);
+        Restart(App.Drop, secondsLater, copy);
     }
 
     public void Dispose()
     {
-        End();
+        End(App.Shutdown);
         App.Preparation.Value = null;
         Log.RemoveSink(Listen);
+    }
+
+    private void Restart(Action end, double secondsLater, string? playerFolder)
+    {
+        End(end);
+        if (playerFolder is not null)
+            Paths.Data = playerFolder;
+        clock.Advance(secondsLater);
+        windowClock.Advance(secondsLater);
+        Start();
+        Restarted?.Invoke();
     }
 
     private void Start()
@@ -255,9 +257,9 @@ public sealed class GameDriver : IDisposable
             Rng.Seed(1);
     }
 
-    private static void End()
+    private static void End(Action end)
     {
-        App.Shutdown();
+        end();
         // Work that is still running must not reach the next run.
         Background.Finish();
     }

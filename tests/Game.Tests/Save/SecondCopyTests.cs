@@ -66,6 +66,18 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Fact]
+    public void AfterAPowerFailureThePlayerGoesOnWithoutAQuestion()
+    {
+        SitDownAt("home");
+        var gems = Play(1000);
+        InventoryHelper.AddItem("currency", "key", 500, "Test");
+        game.KillAndRestart();
+        Enter();
+        Assert.Null(game.Find(Question));
+        Assert.Equal(gems, Gems);
+    }
+
+    [Fact]
     public void ChoosingTheLocalGameReplacesTheStoredCopy()
     {
         SitDownAt("home");
