@@ -47,7 +47,9 @@ internal sealed class Restless : IDisposable
     {
         luck = new Random(seed);
         isPrepared = level == 0;
-        game = new GameDriver(Begin) { DrawEvery = FramesADrawing };
+        // Each season has other events.
+        var begin = new DateTime(2026, 1, 1, 8, 0, 0, DateTimeKind.Utc).AddDays(luck.Next(365));
+        game = new GameDriver(Begin, begin: begin) { DrawEvery = FramesADrawing };
         home = new WayHome(game, Act);
         tags = new PriceTags(game);
         offers = new Offers(game, home, luck);
@@ -125,10 +127,10 @@ internal sealed class Restless : IDisposable
                 Act("drags", () => game.DragAt(Somewhere(), Somewhere()));
                 break;
             case < 34:
-                Act("types", () => game.Type(luck.Next(3) == 0 ? "Ж🐮\"<b>&" : $"{luck.Next(1000)}"));
+                Act("types", () => game.Type(luck.Next(3) == 0 ? "Ж🐮\"<b>&１۲" : $"{luck.Next(1000)}"));
                 break;
             case < 44:
-                InputQueue.Add(new InputEvent(InputKind.Wheel, Pixel(Somewhere()), Delta: luck.Next(-5, 6)));
+                Act("turns the wheel", TurnWheel);
                 break;
             case < 58:
                 Act("taps many times in a frame", TapManyTimes);
@@ -178,6 +180,12 @@ internal sealed class Restless : IDisposable
             case 82:
                 Act("has a full disk for a while", FillDisk);
                 break;
+            case 83:
+                Act("hides the window", Hide);
+                break;
+            case > 83 and < 88:
+                Act("uses several fingers", UseFingers);
+                break;
             default:
                 var place = Somewhere();
                 game.TapAt(place.X, place.Y);
@@ -195,6 +203,43 @@ internal sealed class Restless : IDisposable
                 InputQueue.Add(new InputEvent(kind, place));
             place = isSame ? place : Pixel(Somewhere());
         }
+    }
+
+    /// <summary>Many wheels and trackpads report small parts of a turn, several in a frame, and turns to the side.</summary>
+    private void TurnWheel()
+    {
+        var most = luck.Next(2) == 0 ? 5f : 0.3f;
+        var turn = new InputEvent(InputKind.Wheel, Pixel(Somewhere()), Delta: Turns(), Across: Turns());
+        for (var left = luck.Next(1, 9); left > 0; left--)
+            InputQueue.Add(turn);
+
+        float Turns() => (luck.NextSingle() * 2f - 1f) * most;
+    }
+
+    /// <summary>Moves up to three fingers over the screen, and lifts them in any order. The system also reports the first one as a mouse.</summary>
+    private void UseFingers()
+    {
+        var first = Pixel(Somewhere());
+        InputQueue.Add(new InputEvent(InputKind.PointerMove, first));
+        InputQueue.Add(new InputEvent(InputKind.PointerDown, first));
+        InputQueue.Add(new InputEvent(InputKind.Finger, first));
+        for (var left = luck.Next(20); left > 0; left--)
+        {
+            game.Run(luck.NextSingle() * 0.1f);
+            var kind = luck.Next(5) == 0 ? InputKind.FingerUp : InputKind.Finger;
+            InputQueue.Add(new InputEvent(kind, Pixel(Somewhere()), luck.Next(3)));
+        }
+        InputQueue.Add(new InputEvent(InputKind.PointerUp, Pixel(Somewhere())));
+        for (var finger = 0; finger < 3; finger++)
+            InputQueue.Add(new InputEvent(InputKind.FingerUp, Button: finger));
+    }
+
+    /// <summary>No frames run while the window is minimised or hidden.</summary>
+    private void Hide()
+    {
+        App.Pause(true);
+        Clock.Source.Advance(mayLeave ? luck.Next(5 * 24 * 3600) : luck.Next(60));
+        App.Pause(false);
     }
 
     private void Resize()
@@ -239,8 +284,7 @@ internal sealed class Restless : IDisposable
                 game.Skip(luck.Next(5 * 24 * 3600));
                 break;
             case 3:
-                App.Pause(true);
-                App.Pause(false);
+                Hide();
                 break;
             default:
                 App.Focus(false);
