@@ -293,6 +293,7 @@ public class WidgetTests : EngineTest
     [InlineData("先修好屋顶，朋友们才能来。", 60f, 42f)]
     [InlineData("牛奶闻起来真不错。", 48f, 30f)]
     [InlineData("“今天晴。”他说。", 48f, 36f)]
+    [InlineData("この通り、にぎやかになったね。", 70f, 60f)]
     public void CentredTextWrapsIntoBalancedLinesWithoutSplittingWords(string text, float width, float longest)
     {
         var label = new SceneObject("Text", root) { LocalScale = new Vector3(10f) }.Add<Label>();

@@ -84,7 +84,7 @@ public sealed class TextLayout
             }
             letters.Add(new PlacedLetter(from, letter, x, 0f, colours.Count > 0 ? colours.Peek() : null));
             x += advance;
-            if (letter == ' ' && !(keepsClauses && EndsWithI) || BreaksAnywhere(letter) && (!keepsClauses || letter != '、' && IsClosing(letter)))
+            if (letter == ' ' && !(keepsClauses && EndsWithI) || BreaksAnywhere(letter) && (!keepsClauses || EndsClause(letter)))
                 wordStart = letters.Count;
         }
         if (!IsShortened)
@@ -147,7 +147,7 @@ public sealed class TextLayout
         // A single letter after a comma goes along with the others.
         var next = end - 2 > lineStart && EndsWord(end - 2) && !IsClosing(letter) && !IsClosing(letters[end - 1].Letter) ? end - 1 : end;
         // No line begins with a full stop, or ends with an opening quotation mark: the letters beside them go along.
-        while (next > lineStart + 1 && (IsClosing(next < end ? letters[next].Letter : letter) || IsOpening(letters[next - 1].Letter)))
+        while (next > lineStart + 1 && (BeginsNoLine(next < end ? letters[next].Letter : letter) || IsOpening(letters[next - 1].Letter)))
             next--;
         return next;
     }
@@ -155,6 +155,9 @@ public sealed class TextLayout
     private static bool BreaksWordBetween(int left, int right) => HoldsTogether(left) && HoldsTogether(right);
 
     private static bool HoldsTogether(int letter) => Rune.IsLetterOrDigit(new Rune(letter)) && !BreaksAnywhere(letter);
+
+    /// <summary>Whether the letter that was just added ends a clause. "、" parts the words of a Chinese list; after kana, it is a Japanese comma.</summary>
+    private bool EndsClause(int letter) => IsClosing(letter) && (letter != '、' || letters is [.., { Letter: >= 'ぁ' and <= 'ヿ' }, _]);
 
     private bool EndsWord(int index) => letters[index].Letter == ' ' || IsClosing(letters[index].Letter);
 
@@ -180,15 +183,18 @@ public sealed class TextLayout
         }
     }
 
-    /// <summary>Chinese and similar scripts have no words that must stay together.</summary>
-    private static bool BreaksAnywhere(int letter) => letter >= 0x2E80;
+    /// <summary>Chinese and most Japanese words may be cut. Those in katakana, and Korean ones, stay together.</summary>
+    private static bool BreaksAnywhere(int letter) => letter is >= 0x2E80 and not (>= 'ァ' and <= 'ヿ' or >= '가' and <= '힣');
 
     /// <summary>The typeface puts these marks in the middle of their space, but they belong close to the letter before.</summary>
     private static float Lean(int letter) => letter is '，' or '；' or '：' ? -0.32f : 0f;
 
-    private static bool IsOpening(int letter) => "（【《“‘".Contains((char)letter);
+    private static bool IsOpening(int letter) => "（【《“‘「『".Contains((char)letter);
 
-    private static bool IsClosing(int letter) => "，。！？；：、）】》”’…".Contains((char)letter);
+    private static bool IsClosing(int letter) => "，。！？；：、）】》”’…」』".Contains((char)letter);
+
+    /// <summary>Also true for Japanese letters that are read together with the one before.</summary>
+    private static bool BeginsNoLine(int letter) => IsClosing(letter) || "ー々ぁぃぅぇぉっゃゅょゎ".Contains((char)letter);
 
     private static bool ReadMark(string text, ref int i, Stack<Color> colours)
     {
