@@ -114,7 +114,8 @@ public sealed unsafe class DesktopHost : IDisposable
             Thread.Sleep(MostEnd);
             Environment.Exit(0);
         }) { Name = "End", IsBackground = true }.Start();
-        // What the game has sent as it ended still arrives.
+        // What the game has sent as it ended still arrives. That may take a while, and the window would stand still meanwhile.
+        SDL_HideWindow(window);
         Background.Finish();
     }
 
