@@ -18,8 +18,11 @@ public partial class WQRtsCameraController : Component, IGestureListener
     /// <summary>A mouse wheel can't zoom as hard in one step as two fingers: several steps count as well if they add up to this.</summary>
     private const float InsistentPush = 0.4f;
 
-    /// <summary>What follows within this many seconds is still the same push: a swipe over a trackpad, which often runs on by itself.</summary>
-    private const float SamePush = 0.08f;
+    /// <summary>
+    /// What follows within this many seconds is still the same push: a swipe over a trackpad, which often runs on by itself, a held key, or a wheel that is
+    /// turned without haste.
+    /// </summary>
+    private const float SamePush = 0.25f;
 
     public float minOrthographicSize = 40f;
     public float maxOrthographicSize = 140f;

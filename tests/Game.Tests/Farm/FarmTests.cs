@@ -54,6 +54,16 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         Assert.Equal(Eye.maxPerspectiveDistance, Eye.GetPerspectiveDistance(), 1f);
         Assert.False(Eye._cameraBeautyMode!.Enabled);
 
+        // A key that is held for too long has no further effect, either.
+        game.Wheel("Dairy_01", 1f);
+        game.Run(1f);
+        InputQueue.Add(new InputEvent(InputKind.KeyDown, Key: Key.Minus));
+        game.Run(2f);
+        InputQueue.Add(new InputEvent(InputKind.KeyUp, Key: Key.Minus));
+        game.Run(0.5f);
+        Assert.Equal(Eye.maxPerspectiveDistance, Eye.GetPerspectiveDistance(), 1f);
+        Assert.False(Eye._cameraBeautyMode!.Enabled);
+
         // Zooming out beyond the farthest view shows the horizon for a moment.
         for (var i = 0; i < 12 && !Eye._cameraBeautyMode!.Enabled; i++)
         {
