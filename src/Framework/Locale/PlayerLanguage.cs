@@ -40,9 +40,8 @@ public static class PlayerLanguage
     public static SystemLanguage ColumnOf(string locale) => locale[..2].ToLowerInvariant() switch
     {
         "zh" => SystemLanguage.Chinese,
-        "en" => SystemLanguage.English,
         "ja" => SystemLanguage.Japanese,
         "ko" => SystemLanguage.Korean,
-        _ => SystemLanguage.Unknown,
+        _ => SystemLanguage.English,
     };
 }

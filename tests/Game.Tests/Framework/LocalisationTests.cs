@@ -156,6 +156,7 @@ public sealed class LocalisationTests : GameTest
     [InlineData("en_GB", "en_US", true)]
     [InlineData("en_GB", "zh_CN", false)]
     [InlineData("zh_TW", "zh_CN", true)]
+    [InlineData("de_DE", "en_US", true)]
     [InlineData("ja_JP", "en_US", false)]
     public void ALanguageIsInUseOnceTheWholeGameSpeaksIt(string computer, string chosen, bool isInUse)
     {
