@@ -292,6 +292,22 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
         FTUENotifDialog.HideDialog();
     }
 
+    /// <summary>As when the window is snapped to one half of the screen.</summary>
+    [Fact]
+    public void ALessonCanBeReadInANarrowWindow()
+    {
+        Screen.SetSize(960, 1040);
+        FTUENotifDialog.ShowText("Look there!", "", "magnus");
+        game.Run(1f);
+        var bubble = FTUENotifDialog.Instance!.bubble;
+        var bounds = bubble.Get<Collider>()!.WorldBounds;
+        var camera = Camera.Showing(bubble.Layer)!;
+        Assert.InRange(camera.WorldToViewport(bounds.Min).X, 0f, 1f);
+        Assert.InRange(camera.WorldToViewport(bounds.Max).X, 0f, 1f);
+        FTUENotifDialog.HideDialog();
+        Screen.SetSize(1280, 720);
+    }
+
     [Fact]
     public void DuringALessonAKeyOpensOnlyTheWindowTheArrowPointsAt()
     {

@@ -115,9 +115,10 @@ public class FTUENotifDialog : Component
         {
             var box = target.Get<Collider>().Alive()?.WorldBounds ?? new Bounds(target.Position, Vector3.Zero);
             var (low, high) = (InRoom(box.Min, target), InRoom(box.Max, target));
-            var otherCorner = new Vector2(Screen.UnitWidth - BubbleRoom.X, 0f);
+            var width = Screen.UnitWidth / room.Parent!.LocalScale.X;
+            var otherCorner = new Vector2(width - BubbleRoom.X, 0f);
             // In a window, the cards beside the one that the arrow points at should be seen, too. A place that fills the screen has buttons there instead.
-            var isLeftInWindow = low.X < Screen.UnitWidth / 2f && target.GetInParents<WQDialog>() is { isModal: true };
+            var isLeftInWindow = low.X < width / 2f && target.GetInParents<WQDialog>() is { isModal: true };
             Vector2[] corners = isLeftInWindow ? [otherCorner, Vector2.Zero] : [Vector2.Zero, otherCorner];
             place = Array.Find([.. corners, HigherUp], corner => corner == HigherUp || !Covers(corner, low, high));
         }
