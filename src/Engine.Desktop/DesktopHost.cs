@@ -308,6 +308,8 @@ public sealed unsafe class DesktopHost : IDisposable
             case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN:
             case SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
                 NoteFullScreen((SDL_EventType)e.type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN);
+                // Otherwise, SDL on Linux may go on waiting for the window's move, and crash when the screen changes its size.
+                SDL_SyncWindow(window);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
             // Command+H on a Mac.
