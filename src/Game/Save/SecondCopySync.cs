@@ -69,6 +69,12 @@ public sealed class SecondCopySync(Func<string> playerIdPredicate, string blobTy
     /// <summary>The player has seen what the service holds and wants this save to replace it.</summary>
     protected override void KeepLocalBlob(SyncResultHandler callback)
     {
+        if (LocalBlobStore.CompressedContents is { } contents && CloudSyncInfo.Read(contents) is null)
+        {
+            // The copy may be all that is left of the game. The player is asked once the damaged save is out of the way.
+            callback(SyncResult.NoActionTaken, null);
+            return;
+        }
         KnownVersion = Version;
         Store(callback, () => Note(callback)(SyncResult.StorageError, null));
     }

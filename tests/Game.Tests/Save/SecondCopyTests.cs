@@ -66,6 +66,24 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Fact]
+    public void ADamagedGameComesBackFromItsCopy()
+    {
+        SitDownAt("home");
+        var gems = Play(1000);
+        game.Dispose();
+        foreach (var save in Directory.GetFiles(Path.Combine(folder.Outer, "home"), "MarketRecord*", SearchOption.AllDirectories))
+            if (!save.EndsWith("IDTracker", StringComparison.Ordinal))
+                File.WriteAllBytes(save, File.ReadAllBytes(save)[..1000]);
+
+        SitDownAt("home");
+        game.Tap("GenericDialog(Clone)/First");
+        game.WaitFor(Question, 60f);
+        game.Tap("SavedGames(Clone)/Remote/Choose");
+        Enter();
+        Assert.Equal(gems, Gems);
+    }
+
+    [Fact]
     public void AfterAPowerFailureThePlayerGoesOnWithoutAQuestion()
     {
         SitDownAt("home");
