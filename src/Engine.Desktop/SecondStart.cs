@@ -18,7 +18,7 @@ public static unsafe class SecondStart
     /// <param name="isShown">False when the running game doesn't answer, for example because it has no window yet.</param>
     public static IDisposable? ShowRunningGame(out bool isShown)
     {
-        AtomicFile.Write(Call, []);
+        AtomicFile.WriteShared(Call, []);
         IDisposable? claim = null;
         var waited = Stopwatch.StartNew();
         while (File.Exists(Call) && waited.Elapsed < Patience && (claim = Paths.Claim(Paths.Data)) is null)

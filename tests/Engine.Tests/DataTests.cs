@@ -133,6 +133,16 @@ public sealed class DataTests : EngineTest
     }
 
     [Fact]
+    public void TwoStartsAtOnceCanLeaveTheSameFile()
+    {
+        var file = Path.Combine(folder, "opened-link");
+        var links = Enumerable.Range(0, 200).Select(static number => $"link {number}").ToList();
+        Parallel.ForEach(links, link => AtomicFile.WriteShared(file, Encoding.UTF8.GetBytes(link)));
+        Assert.Contains(File.ReadAllText(file), links);
+        Assert.Equal([file], Directory.GetFiles(folder));
+    }
+
+    [Fact]
     public void DamagedSettingsFileIsSetAsideAndTheBackupIsUsed()
     {
         var file = Path.Combine(folder, "settings.json");

@@ -11,6 +11,9 @@ public static class AtomicFile
 
     public static void Write(string path, ReadOnlySpan<byte> bytes, bool onlyForThisUser = false) => Write(path, path + ".new", bytes, onlyForThisUser);
 
+    /// <summary>For files that several programs may write at once, such as two starts of the game after a double click: one of them wins.</summary>
+    public static void WriteShared(string path, ReadOnlySpan<byte> bytes) => Write(path, $"{path}.{Guid.NewGuid():N}", bytes);
+
     /// <param name="path">The file to replace.</param>
     /// <param name="temporary">Holds the new content until it is complete.</param>
     public static void Write(string path, string temporary, ReadOnlySpan<byte> bytes, bool onlyForThisUser = false)

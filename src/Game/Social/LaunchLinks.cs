@@ -22,7 +22,7 @@ public class LaunchLinks : Component
     private static string Host => Uri.TryCreate(SavedValue.Read(WQVRuntime.Current, "WebViralURL", ""), UriKind.Absolute, out var address) ? address.Host : "";
 
     /// <summary>Passes a link on to a game that is already running.</summary>
-    public static void HandOver(string link) => AtomicFile.Write(HandedOver, Encoding.UTF8.GetBytes(link));
+    public static void HandOver(string link) => AtomicFile.WriteShared(HandedOver, Encoding.UTF8.GetBytes(link));
 
     public override void Awake() => WQEngineNotifications.GameDidLoad += OnGameDidLoad;
 
