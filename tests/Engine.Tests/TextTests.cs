@@ -17,6 +17,8 @@ public class TextTests : EngineTest
     [InlineData("冷たいコーヒー", 3.1f, "冷たい|コーヒー")]
     [InlineData("ちょっと待って", 3.1f, "ちょっと|待って")]
     [InlineData("はい「どうぞ」", 1.9f, "はい|「どう|ぞ」")]
+    [InlineData("はい「コーヒー」", 3.7f, "はい|「コーヒー」")]
+    [InlineData("超市（VIP）", 3.1f, "超市|（VIP）")]
     [InlineData("새 이웃이에요", 3.1f, "새|이웃이에요")]
     [InlineData("[FF0000]red[-] a", 0f, "red a")]
     [InlineData("one two six", 4.9f, "one two…", 1)]

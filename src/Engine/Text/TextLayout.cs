@@ -84,7 +84,7 @@ public sealed class TextLayout
             }
             letters.Add(new PlacedLetter(from, letter, x, 0f, colours.Count > 0 ? colours.Peek() : null));
             x += advance;
-            if (letter == ' ' && !(keepsClauses && EndsWithI) || BreaksAnywhere(letter) && (!keepsClauses || EndsClause(letter)))
+            if (letter == ' ' && !(keepsClauses && EndsWithI) || BreaksAnywhere(letter) && (keepsClauses ? EndsClause(letter) : !IsOpening(letter)))
                 wordStart = letters.Count;
         }
         if (!IsShortened)
