@@ -8,6 +8,9 @@ namespace Shopvane.LocalServices;
 /// <summary>The leaderboards. Neighbours work every day, and the player is ranked among them.</summary>
 public static class LocalRanks
 {
+    /// <summary>Praise goes on growing after this, but a market that has everything can't sell more.</summary>
+    private const int PraiseOfLargestMarket = 400_000;
+
     /// <summary>Adds the answers to the game server.</summary>
     public static void Serve(LocalGameLogic logic)
     {
@@ -147,7 +150,8 @@ public static class LocalRanks
     }
 
     /// <summary>What a neighbour sells in a whole day.</summary>
-    private static int Takings(Neighbour one, int day) => (int)(15f * MathF.Pow(one.Praise, 0.75f) * (0.6f + 0.8f * one.Luck(day, Draw.Takings)));
+    private static int Takings(Neighbour one, int day) =>
+        (int)(15f * MathF.Pow(Math.Min(one.Praise, PraiseOfLargestMarket), 0.75f) * (0.6f + 0.8f * one.Luck(day, Draw.Takings)));
 
     /// <summary>What a neighbour has reached so far. Results of a day or a week grow with the time.</summary>
     private static int Value(RankType type, Neighbour one, DateTime time, Dictionary<ulong, int> rivals)

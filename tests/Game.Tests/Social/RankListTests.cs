@@ -56,6 +56,21 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
     }
 
     [Fact]
+    public void NeighboursTakingsStayWithinReachForYears()
+    {
+        Assert.InRange(BestAfter(3650L), 1, BestAfter(730L) * 1.2f);
+
+        int BestAfter(long days)
+        {
+            ValleyBook.Instance!.RestoreFromBlobData(new OrderedMap { ["daysPlayed"] = days });
+            RankMgr.Instance.mRankList.Remove(RankType.MARKETSELL);
+            FmRequest.Send(P.C_UI_RANK_VIEW, "b", (byte)RankType.MARKETSELL);
+            WaitForServer(static () => RankMgr.Instance.mRankList.ContainsKey(RankType.MARKETSELL));
+            return RankMgr.Instance.mRankList[RankType.MARKETSELL].Max(static row => row.value);
+        }
+    }
+
+    [Fact]
     public void SettingTheClockBackNeverPaysAWeeksPrizeTwice()
     {
         const double Week = 7.0 * WQTime.DAY;
