@@ -19,8 +19,8 @@ public partial class WQRtsCameraController : Component, IGestureListener
     private const float InsistentPush = 0.4f;
 
     /// <summary>
-    /// What follows within this many seconds is still the same push: a swipe over a trackpad, which often runs on by itself, a held key, or a wheel that is
-    /// turned without haste.
+    /// What follows a zoom within this many seconds is still the same push, and has no further effect: a quick pinch, a swipe over a trackpad, which often
+    /// runs on by itself, a held key, or a wheel that is turned without haste.
     /// </summary>
     private const float SamePush = 0.25f;
 
@@ -67,12 +67,12 @@ public partial class WQRtsCameraController : Component, IGestureListener
     private Vector3 _dragVelocity, _dragAcceleration, _preFocusPos, start;
     private float _preFocusZoom, _preFocusSpeed = 1f;
     private float zoomRatio = 1f, zoomTarget = 1f, zoomVelocity, angularScale = 1f, pushedOut;
-    private double lastPush;
+
+    /// <summary>When the player last zoomed, with all that belongs to the same push.</summary>
+    private double lastZoom;
+
     private DragSpeed dragSpeed;
     private bool isDragging, isDragCancelled, _allowBeautyMode = true;
-
-    /// <summary>Whether the latest push has zoomed. The rest of it then counts no more.</summary>
-    private bool hasZoomed;
 
     private Camera view = null!;
 
@@ -222,17 +222,19 @@ public partial class WQRtsCameraController : Component, IGestureListener
         if (pinch.CurrentDistance <= 0f)
             return;
         zoomTarget = Maths.Clamp((pinch.CurrentDistance - pinch.DistanceDelta) / pinch.CurrentDistance, LeastZoomStep, MostZoomStep);
-        var isSame = Clock.UnscaledTime - lastPush < SamePush;
-        lastPush = Clock.UnscaledTime;
+        var now = Clock.UnscaledTime;
         // The look at the horizon only begins when the player can't zoom out any farther; before that, it would interrupt the zoom.
         if (zoomTarget < 1f || GetPerspectiveDistance() < maxPerspectiveDistance * 0.99f)
         {
-            (_allowBeautyMode, pushedOut, hasZoomed) = (true, 0f, true);
+            (_allowBeautyMode, pushedOut, lastZoom) = (true, 0f, now);
             return;
         }
-        hasZoomed &= isSame;
-        if (!hasZoomed)
-            pushedOut += zoomTarget - 1f;
+        if (now - lastZoom < SamePush)
+        {
+            lastZoom = now;
+            return;
+        }
+        pushedOut += zoomTarget - 1f;
         if (!_allowBeautyMode || _cameraBeautyMode == null || zoomTarget < MostZoomStep && pushedOut < InsistentPush)
             return;
         _allowBeautyMode = false;

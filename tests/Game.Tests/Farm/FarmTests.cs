@@ -64,6 +64,21 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         Assert.Equal(Eye.maxPerspectiveDistance, Eye.GetPerspectiveDistance(), 1f);
         Assert.False(Eye._cameraBeautyMode!.Enabled);
 
+        // Nor has the end of a quick pinch.
+        game.Wheel("Dairy_01", 1f);
+        game.Run(1f);
+        for (var gap = 400f; gap > 40f; gap -= 30f)
+        {
+            for (var finger = 0; finger < 2; finger++)
+                InputQueue.Add(new InputEvent(InputKind.Finger, new Vector2(Screen.Width / 2f + (finger - 0.5f) * gap, Screen.Height / 2f), finger));
+            game.Run(1f / 60f);
+        }
+        for (var finger = 0; finger < 2; finger++)
+            InputQueue.Add(new InputEvent(InputKind.FingerUp, Button: finger));
+        game.Run(0.5f);
+        Assert.Equal(Eye.maxPerspectiveDistance, Eye.GetPerspectiveDistance(), 1f);
+        Assert.False(Eye._cameraBeautyMode!.Enabled);
+
         // Zooming out beyond the farthest view shows the horizon for a moment.
         for (var i = 0; i < 12 && !Eye._cameraBeautyMode!.Enabled; i++)
         {
