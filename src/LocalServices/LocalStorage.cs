@@ -40,7 +40,7 @@ public sealed class LocalStorage(string folder, string secret)
     }
 
     /// <summary>The player whose copies are in the folder. A new folder belongs to the first player who comes.</summary>
-    /// <param name="player">Who comes.</param>
+    /// <param name="player">The player at this computer.</param>
     /// <param name="isOwner">Whether the folder belongs to this player from now on, whoever had it before.</param>
     public string Welcome(string player, bool isOwner)
     {

@@ -101,8 +101,8 @@ public static class StandIns
     }
 
     /// <summary>Opens a folder for second copies. The player whose copies are in it is the one who plays here, for all local services.</summary>
-    /// <param name="folder">The folder.</param>
-    /// <param name="isOwner">Whether it belongs to whoever plays here, and to no other computer.</param>
+    /// <param name="folder">Its path.</param>
+    /// <param name="isOwner">Whether the folder belongs to the player at this computer, even if it holds the copies of another one.</param>
     private static void OpenStorage(string folder, bool isOwner = false)
     {
         Storage = new LocalStorage(folder, ServiceAddresses.Current.StorageSecret);

@@ -145,7 +145,7 @@ public partial class SuperMarket : IGestureListener
         if (huCamera == null)
             return;
         var before = huCamera.size;
-        // A small hall is first shown from nearer.
+        // The first view of a small hall is nearer than this limit: looking closer must not move it away.
         huCamera.size = Maths.Clamp(before * zoomRatio, MathF.Min(before, LeastCameraSize), LargestCameraSize);
         if (Bg != null)
             Bg.target.LocalPosition += new Vector3(zoomPlace * (huCamera.size - before), 0f);
