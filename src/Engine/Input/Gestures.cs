@@ -57,21 +57,13 @@ public static class Gestures
 
     internal static void Up(SceneObject? under)
     {
-        isDown = false;
-        Raise(new Gesture(GestureKind.FingerUp, Pointer.Position, start, Widget: under));
-        if (isDragging)
-            Raise(new Gesture(GestureKind.DragEnd, Pointer.Position, start, Widget: startedOn));
-        else if (!wasLong && canTap)
+        var isTap = !isDragging && !wasLong && canTap;
+        Lift(under);
+        if (isTap)
             Raise(new Gesture(GestureKind.Tap, Pointer.Position, start, Widget: startedOn));
-        isDragging = false;
     }
 
-    internal static void Cancel()
-    {
-        if (isDragging)
-            Raise(new Gesture(GestureKind.DragEnd, Pointer.Position, start, Widget: startedOn));
-        isDown = isDragging = false;
-    }
+    internal static void Cancel() => Lift(startedOn);
 
     internal static void Wheel(float turns, SceneObject? under) => (turned, pinched) = (turned + turns, under);
 
@@ -98,6 +90,15 @@ public static class Gestures
         Raise(new Gesture(GestureKind.PinchBegin, at, at, Gap: PinchGap, Widget: pinched));
         Raise(new Gesture(GestureKind.Pinch, at, at, Gap: gap, GapDelta: gap - PinchGap, Widget: pinched));
         Raise(new Gesture(GestureKind.PinchEnd, at, at, Gap: gap, Widget: pinched));
+    }
+
+    private static void Lift(SceneObject? under)
+    {
+        isDown = false;
+        Raise(new Gesture(GestureKind.FingerUp, Pointer.Position, start, Widget: under));
+        if (isDragging)
+            Raise(new Gesture(GestureKind.DragEnd, Pointer.Position, start, Widget: startedOn));
+        isDragging = false;
     }
 
     private static void Raise(Gesture gesture)

@@ -205,6 +205,26 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         Assert.Equal(home + new Vector3(90f, 0f, 0f), WQEntitiesManager.GetWorldEntitiesByProtoId("Haystack_01").Single().Position);
     }
 
+    [Theory]
+    [InlineData(0.2f)]
+    [InlineData(HoldToEdit.HoldSeconds)]
+    public void APressEndsWhenAnotherWindowComesToTheFront(float seconds)
+    {
+        game.GoToTheFarm();
+        Eye.FocusAtClampedLocation(game.WaitFor("Haystack_01").Position, 1400f);
+        game.Run(3f);
+        game.Grab("Haystack_01");
+        game.Run(seconds);
+        App.Focus(false);
+        game.Run(HoldToEdit.HoldSeconds);
+        // Otherwise, the game would no longer be saved.
+        Assert.False(WQTouchManager.isProcessEvent);
+        Assert.IsNotType<EditState>(WQGameStateManager.Instance!.CurrentState);
+        App.Focus(true);
+        game.LetGo();
+        LeaveTheFarm();
+    }
+
     [Fact]
     public void GoodsCollectedForTheBarnFlyToTheStorageSign()
     {
