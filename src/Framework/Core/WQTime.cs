@@ -77,7 +77,7 @@ public static class WQTime
             : DateTime.Parse(dateTimeString, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal));
     }
 
-    /// <summary>Reads a date; 0 for a text that isn't one.</summary>
+    /// <summary>Reads a date, which is local without a zone; 0 for a text that isn't one.</summary>
     public static long FromFacebookTime(string? facebookTime) =>
         DateTime.TryParse(facebookTime, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal, out var time) ? toTimeUnix(time) : 0;
 

@@ -105,16 +105,19 @@ public sealed class MarketModelTests : IDisposable
         var stars = new SceneObject("Stars").Add<MarketStarNpcManager>();
         const string Saved =
             """{"taskListIndex":1,"taskListCreateionT":0,"MarketStarNpcTaskItem":["""
-            + """{"npcId":0,"taskState":0,"leftSecFromLastTime":"05/01/2026 08:04:00"}],"npcRecord":"""
+            + """{"npcId":0,"taskState":0,"leftSecFromLastTime":"2026-05-01 08:04:00Z"}],"npcRecord":"""
             + """{"0":{"id":0,"level":2,"xp":3,"unlock":true}}}""";
 
-        stars.RestoreFromBlobData(Json.ReadMap(Saved)!);
-
-        Assert.Equal(Saved, Json.Write(stars.GetBlobDataToSave()));
-        Assert.Equal(new DateTime(2026, 5, 1, 8, 4, 0), stars.getTaskList().taskList[0].targetTriggerDateTime);
+        // Older versions saved the local time.
+        foreach (var saved in (string[])[Saved, Saved.Replace("2026-05-01 08:04:00Z", "05/01/2026 08:04:00")])
+        {
+            stars.RestoreFromBlobData(Json.ReadMap(saved)!);
+            Assert.Equal(Saved, Json.Write(stars.GetBlobDataToSave()));
+            Assert.Equal(new DateTime(2026, 5, 1, 8, 4, 0), stars.getTaskList().taskList[0].targetTriggerDateTime);
+        }
 
         // The clock was set back. The star still comes within the usual time.
-        stars.RestoreFromBlobData(Json.ReadMap(Saved.Replace("05/01", "05/20"))!);
+        stars.RestoreFromBlobData(Json.ReadMap(Saved.Replace("05-01", "05-20"))!);
         Assert.InRange(stars.getTaskList().taskList[0].leftSeconds, 1f, 360f);
     }
 

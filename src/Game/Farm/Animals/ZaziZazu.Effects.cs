@@ -75,9 +75,9 @@ public sealed partial class ZaziZazu
     {
         yield return Wait.Seconds(1f);
         isRewardDue = false;
-        if (!DateTime.TryParse(Prefs.GetString(LeftAt), CultureInfo.InvariantCulture, out var left))
+        if (WQTime.FromFacebookTime(Prefs.GetString(LeftAt)) is not (> 0 and var left))
             yield break;
-        var elapsed = (int)Math.Ceiling(Math.Clamp((WQTime.getLocalTime() - left).TotalSeconds, 0.0, MostSeconds));
+        var elapsed = (int)Math.Clamp(WQTime.CurrentUnix() - left, 0, MostSeconds);
         RememberTime();
         var coins = 0;
         foreach (var animal in Model.zaziZazuAnimals.Values.Where(static animal => !animal.category.IsEgg))
@@ -154,7 +154,7 @@ public sealed partial class ZaziZazu
 
     private static void RememberTime()
     {
-        Prefs.SetString(LeftAt, WQTime.getLocalTime().ToString("s", CultureInfo.InvariantCulture));
+        Prefs.SetString(LeftAt, Clock.UtcNow.ToString("u", CultureInfo.InvariantCulture));
         Prefs.Save();
     }
 }

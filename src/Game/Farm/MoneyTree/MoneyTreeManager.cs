@@ -149,7 +149,7 @@ public sealed partial class MoneyTreeManager : Component
 
     public void SaveAll()
     {
-        Prefs.SetString(SavedAt, Clock.LocalNow.Ticks.ToString(CultureInfo.InvariantCulture));
+        Prefs.SetString(SavedAt, Clock.UtcNow.ToBinary().ToString(CultureInfo.InvariantCulture));
         myState?.SaveToLocal();
         VashState?.SaveToLocal();
     }
@@ -206,9 +206,9 @@ public sealed partial class MoneyTreeManager : Component
             VashState.CalcOnLoad(away);
     }
 
-    /// <summary>The time since the trees were saved. A clock that was set back counts as no time.</summary>
+    /// <summary>The time since the trees were saved, which older versions noted in local time. A clock that was set back counts as no time.</summary>
     private static (float Seconds, bool IsKnown) SecondsAway() =>
         long.TryParse(Prefs.GetString(SavedAt, "0"), CultureInfo.InvariantCulture, out var ticks)
-            ? (MathF.Max(0f, (Clock.LocalNow.Ticks - ticks) / TimeSpan.TicksPerMillisecond / 1000f), true)
+            ? (MathF.Max(0f, WQTime.CurrentUnix() - WQTime.toTimeUnix(DateTime.FromBinary(ticks))), true)
             : (0f, false);
 }

@@ -7,7 +7,7 @@ public partial class MillStage
     private const int FirstTippedLevel = 4, LastTippedLevel = 7, TipDelaySeconds = 10;
 
     private bool autoTip;
-    private DateTime autoTipTime;
+    private double autoTipTime;
     private WQGuitarPick? _pick;
 
     /// <summary>Whether such a bubble is shown. One is enough.</summary>
@@ -24,7 +24,7 @@ public partial class MillStage
             return;
         if (!MayTip)
             destroyPick();
-        else if (!Tipping && autoTip && autoTipTime <= Clock.LocalNow)
+        else if (!Tipping && autoTip && autoTipTime <= Clock.RealTime)
             createPick();
     }
 
@@ -51,7 +51,7 @@ public partial class MillStage
     private void ArmTip()
     {
         if (IsTipped && Interact)
-            (autoTip, autoTipTime) = (true, Clock.LocalNow.AddSeconds(TipDelaySeconds));
+            (autoTip, autoTipTime) = (true, Clock.RealTime + TipDelaySeconds);
     }
 
     private void ListenForTip()

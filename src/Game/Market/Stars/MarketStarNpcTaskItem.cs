@@ -11,7 +11,7 @@ public class MarketStarNpcTaskItem : SavedRecord
     public int NpcID;
     public StarNpcTaskState TaskState;
 
-    /// <summary>When the star comes, by the player's clock.</summary>
+    /// <summary>When the star comes, in universal time, so that players can travel meanwhile.</summary>
     public DateTime targetTriggerDateTime;
 
     /// <summary>Whether the tutorial holds the star back, who then neither comes nor pays.</summary>
@@ -32,8 +32,8 @@ public class MarketStarNpcTaskItem : SavedRecord
 
     public float leftSeconds
     {
-        get => MathF.Max(0f, (float)(targetTriggerDateTime - Clock.LocalNow).TotalSeconds);
-        set => targetTriggerDateTime = Clock.LocalNow.AddSeconds(value);
+        get => MathF.Max(0f, (float)(targetTriggerDateTime - Clock.UtcNow).TotalSeconds);
+        set => targetTriggerDateTime = Clock.UtcNow.AddSeconds(value);
     }
 
     public void OnApplicationFixedUpdate()
@@ -46,10 +46,10 @@ public class MarketStarNpcTaskItem : SavedRecord
     {
         NpcID = fields.Value("npcId", NpcID);
         TaskState = (StarNpcTaskState)fields.Value("taskState", (int)TaskState);
-        var due = fields.Value("leftSecFromLastTime", targetTriggerDateTime.ToString("G", CultureInfo.InvariantCulture));
-        if (fields.IsReading && !DateTime.TryParse(due, CultureInfo.InvariantCulture, out targetTriggerDateTime))
-            // A visit without a time is due.
-            targetTriggerDateTime = Clock.LocalNow;
+        // Older saves have the local time here. A visit without a time is due.
+        var due = fields.Value("leftSecFromLastTime", targetTriggerDateTime.ToString("u", CultureInfo.InvariantCulture));
+        if (fields.IsReading)
+            targetTriggerDateTime = WQTime.Epoch.AddSeconds(WQTime.FromFacebookTime(due));
         if (!fields.IsReading || !MarketConfManager.instance!.marketStarNpcs.TryGetValue(NpcID, out var star))
             return;
         // After a start, players have time to fill the shelves, even if the star was about to come. If the clock was set back, nobody waits longer than usual.

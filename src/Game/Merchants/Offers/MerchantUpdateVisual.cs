@@ -10,23 +10,23 @@ public class MerchantUpdateVisual : Component
 
     protected MerchantMangerComponent? _merchantManager;
 
-    private DateTime nextCheck;
+    private double nextCheck;
 
     public override void Start()
     {
         _merchantManager = Get<MerchantMangerComponent>();
         WQEngineNotifications.ResourceChanged += OnResourceChanged;
         CheckAndUpdateVisual();
-        nextCheck = Clock.LocalNow.AddSeconds(CheckSeconds);
+        nextCheck = Clock.RealTime + CheckSeconds;
     }
 
     public override void OnDestroy() => WQEngineNotifications.ResourceChanged -= OnResourceChanged;
 
     public override void Update()
     {
-        if (Clock.LocalNow < nextCheck && nextCheck <= Clock.LocalNow.AddSeconds(CheckSeconds))
+        if (Clock.RealTime < nextCheck)
             return;
-        nextCheck = Clock.LocalNow.AddSeconds(CheckSeconds);
+        nextCheck = Clock.RealTime + CheckSeconds;
         CheckAndUpdateVisual();
     }
 
