@@ -84,7 +84,7 @@ public static class LocalRanks
         RankType.MARKETLEVEL => SuperMarketMgr.Instance.mPrise,
         RankType.FAMILYPERSONCONTRIBUTTION => FamilyBook.Instance?.Share ?? 0,
         RankType.FAMILYREDPACK => FamilyBook.Instance?.Packets ?? 0,
-        RankType.MARKETSELL when SuperMarketMgr.Instance.IncomeDay == Clock.Today => SuperMarketMgr.Instance.mTodayIncome,
+        RankType.MARKETSELL when SuperMarketMgr.Instance.IncomeDay >= Clock.Today => SuperMarketMgr.Instance.mTodayIncome,
         _ => 0,
     };
 

@@ -4,7 +4,7 @@ namespace Shopvane;
 
 /// <summary>
 /// Limits something to once a day, such as what the game offers by itself or what friends do. A stored day in the future comes from a clock that
-/// was ahead, and counts as today: setting the clock back brings nothing new, and nobody waits longer than until tomorrow.
+/// was ahead or from a place further east, and counts as today: going back brings nothing new, and nobody waits longer than until tomorrow.
 /// </summary>
 public static class OnceADay
 {
@@ -23,6 +23,15 @@ public static class OnceADay
             return false;
         Prefs.SetInt(key, Clock.Today);
         return true;
+    }
+
+    /// <summary>For something that is counted through a day: whether a new one has begun.</summary>
+    /// <param name="day">The last day that was counted. Becomes today.</param>
+    public static bool IsNewDay(ref int day)
+    {
+        var last = day;
+        day = Clock.Today;
+        return day > last;
     }
 
     /// <summary>For something that is counted through a day: whether its date, which the preferences hold as text, is today.</summary>

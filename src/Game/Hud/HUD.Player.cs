@@ -52,7 +52,7 @@ public partial class HUD
             return;
         SignInEveryDay.LearnGifts(answer);
         var now = SavedValue.Read(answer, "time", "");
-        if (DateTime.TryParse(now, CultureInfo.InvariantCulture, out var today) && SignInRecord.LastTime is { } last && (today - last).Days == 0)
+        if (DateTime.TryParse(now, CultureInfo.InvariantCulture, out var today) && SignInRecord.DaysSince(today) == 0)
             SignSuccess(true);
         else
             IsGiftWaiting = true;

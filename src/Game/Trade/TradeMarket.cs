@@ -52,7 +52,15 @@ public abstract partial class TradeMarket : SavedComponent
     public int SoldFor => Mine.Where(static offer => offer.status == SeafarerOfferStatus.STATUS_SOLD).Sum(static offer => offer.Total);
 
     /// <summary>How often the player can still call other sellers today.</summary>
-    public int RefreshesLeft => refreshDay == Clock.Today ? MostRefreshes - refreshes : MostRefreshes;
+    public int RefreshesLeft
+    {
+        get
+        {
+            if (OnceADay.IsNewDay(ref refreshDay))
+                refreshes = 0;
+            return MostRefreshes - refreshes;
+        }
+    }
 
     public override void Awake() => WQEntityChunkManager.LoadAddedEntitiesComplete += AskForSales;
 
@@ -69,7 +77,7 @@ public abstract partial class TradeMarket : SavedComponent
     /// <summary>Brings other sellers the next time that they are fetched.</summary>
     public void SpeedUpNextGlobalOfferTime()
     {
-        (refreshes, refreshDay) = (MostRefreshes - RefreshesLeft + 1, Clock.Today);
+        refreshes = MostRefreshes - RefreshesLeft + 1;
         nextGlobalOfferSync = 0;
         WQGameManager.RequestSaveUserBlob();
     }

@@ -97,7 +97,7 @@ public sealed class FamilyBook : SavedComponent
             StandIns.Game.Families.Welcome();
         }
         StandIns.Game.Families.Talk.Update();
-        if (family != 0 && Clock.Today != day)
+        if (family != 0 && OnceADay.IsNewDay(ref day))
         {
             if (Own is null)
             {

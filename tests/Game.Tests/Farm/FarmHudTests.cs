@@ -84,7 +84,8 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     [InlineData(3, "yesterday", 3, true)]
     [InlineData(3, "today", 2, false)]
     [InlineData(3, "two days ago", 0, true)]
-    [InlineData(3, "tomorrow", 0, true)]
+    [InlineData(3, "tomorrow", 2, false)]
+    [InlineData(3, "in two days", 0, true)]
     [InlineData(7, "yesterday", 0, true)]
     [InlineData(7, "today", 6, false)]
     [InlineData(3, "no date", 0, true)]
@@ -98,6 +99,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
             "yesterday" => DaysAgo(1),
             "two days ago" => DaysAgo(2),
             "tomorrow" => DaysAgo(-1),
+            "in two days" => DaysAgo(-2),
             _ => last,
         });
         var calendar = WQUIManager.Instance!.OpenCustomDialog<SignInEveryDay>()!;

@@ -1,3 +1,6 @@
+using QXFamily;
+using Shopvane.LocalServices;
+
 namespace Shopvane.FrameworkTests;
 
 /// <summary>The player takes the game to another time zone.</summary>
@@ -41,6 +44,46 @@ public sealed class TravelTests : IDisposable
         Assert.Equal(10 * aMinute, animal.exp - before);
 
         static MarketStarNpcTaskItem Visit() => MarketStarNpcManager.Instance!.getTaskList().taskList.Find(static visit => visit.NpcID == 0)!;
+    }
+
+    [Fact]
+    public void ADayThatComesTwiceBringsNothingTwiceAndTheNextOneComesAsUsual()
+    {
+        const int First = 1;
+        HUD.SetCurrency("level", 6);
+        FamilyBook.Instance!.Ask(Valley.Families.First(static one => one.Level <= Valley.Rules.Families.OpenUpToLevel));
+        MoveTo(9);
+        Game.Skip(8 * WQTime.HOUR);
+        Game.Run(1f);
+        // It is one o'clock on Saturday there, and Friday afternoon here.
+        while (SocialDailyBonusManager_New.Instance!.SpinsLeft > 0)
+            SocialDailyBonusManager_New.Instance.ChoosePrize();
+        SuperMarketMgr.AddIncome(1_000_000);
+        SeafarerManager_New.Instance!.SpeedUpNextGlobalOfferTime();
+        Assert.True(FamilyBook.Instance.HandIn(FamilyBook.Instance.Tasks[0].id));
+        FamilyTaskContent.CountOpened();
+        SignInRecord.Sign(First, Clock.LocalNow.Date);
+        Assert.Equal((0, true, 19, 1, false), Daily());
+
+        MoveTo(0);
+        Game.Run(1f);
+        Assert.Equal((0, true, 19, 1, false), Daily());
+        Assert.Equal((First, 0), SignInRecord.Week(Clock.LocalNow, 7));
+        Game.Skip(9 * WQTime.HOUR);
+        Game.Run(1f);
+        Assert.Equal((SocialDailyBonusManager_New.TOTALROUND, false, 20, 0, true), Daily());
+        Game.Skip(WQTime.DAY);
+        Assert.Equal((First, 1), SignInRecord.Week(Clock.LocalNow, 7));
+
+        static (int Turns, bool IsSaleCounted, int Calls, int HandedIn, bool AreBoxesReady) Daily()
+        {
+            SuperMarketMgr.Instance.BeginDay();
+            FamilyInfoMgr.Instance.mFamilyTask.Clear();
+            FamilyInfoMgr.Instance.mFamilyTask.Add(new FamilyTask(FamilyTask.Feed, 10, 10, 0, ""));
+            return (
+                SocialDailyBonusManager_New.Instance!.SpinsLeft, SuperMarketMgr.Instance.mTodayIncome >= 1_000_000,
+                SeafarerManager_New.Instance!.RefreshesLeft, FamilyBook.Instance!.Tasks.Sum(static task => task.given), FamilyTaskContent.IsBoxReady);
+        }
     }
 
     private static void MoveTo(int hours) =>

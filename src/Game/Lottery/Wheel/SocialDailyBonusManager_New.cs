@@ -82,28 +82,23 @@ public class SocialDailyBonusManager_New : SavedComponent
     protected override void Exchange(SavedFields fields)
     {
         lastPlayed = fields.Value("lastPlayedDateTime", lastPlayed, lastPlayed);
-        // If the clock was ahead, new turns come tomorrow at the latest.
-        if (fields.IsReading && IsBefore(Today, lastPlayed))
-            lastPlayed = Today;
         numSpinsCurRound = fields.Value("numSpinsCurRound", numSpinsCurRound);
         fields.Value("numSpinsTotalRound", TOTALROUND);
         numGiftFreeCurRound = fields.Value("numGiftFreeCurRound", numGiftFreeCurRound);
         giftChances = fields.Counts("numGiftBuyList", giftChances);
     }
 
-    /// <summary>Brings the free turns of a new day. Setting the clock back brings none.</summary>
+    /// <summary>Brings the free turns of a new day. Going back to yesterday brings none, and tomorrow's come all the same.</summary>
     private void BeginDay()
     {
-        if (!IsBefore(lastPlayed, Today))
+        (var last, lastPlayed) = (lastPlayed, Today);
+        if (string.CompareOrdinal(last, lastPlayed) >= 0)
             return;
-        (lastPlayed, numSpinsCurRound) = (Today, 0);
+        numSpinsCurRound = 0;
         foreach (var gift in IAPManager_New.GetGiftListByType(GiftType))
             giftChances[$"{gift.id}"] = Math.Max(1, giftChances.GetValueOrDefault($"{gift.id}"));
         GiftBuyNumChanged?.Invoke();
     }
-
-    /// <summary>Compares two days as this class writes them.</summary>
-    private static bool IsBefore(string day, string other) => string.CompareOrdinal(day, other) < 0;
 
     private void OnGiftBought(Currency gift)
     {

@@ -45,9 +45,8 @@ public class FriendSystemServerManager : SavedComponent
             AcceptOneInvite(uid);
             return null;
         }
-        var today = Clock.Today;
-        if (askedOn != today)
-            (askedOn, askedToday) = (today, 0);
+        if (OnceADay.IsNewDay(ref askedOn))
+            askedToday = 0;
         if (askedToday >= Friend_Ask_Num_Max)
             return "friend_enough";
         if (!AddFriend(uid, initiative: true))

@@ -113,11 +113,10 @@ public partial class SuperMarketMgr
     /// <summary>Resets the income when a new day has begun.</summary>
     internal void BeginDay()
     {
-        var today = Clock.Today;
-        if (IncomeDay == today)
-            return;
-        IncomeDay = today;
-        mTodayIncome = 0;
+        var day = IncomeDay;
+        if (OnceADay.IsNewDay(ref day))
+            mTodayIncome = 0;
+        IncomeDay = day;
     }
 
     public int GoodsPrice(int restockPrice) => (int)MathF.Round(restockPrice * sellRate);

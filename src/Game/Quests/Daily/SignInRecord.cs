@@ -24,13 +24,17 @@ public static class SignInRecord
     /// <summary>Whether the flags are in use. Both values were once kept in the preferences, and move with the next gift.</summary>
     private static bool IsMovedOver => InventoryHelper.GetFlag(Time) > 0;
 
+    /// <summary>
+    /// Whole days since the last gift; null before the first. A gift of tomorrow counts for today: the player took it further east.
+    /// </summary>
+    public static int? DaysSince(DateTime now) => (now - LastTime)?.Days is not -1 and var days ? days : 0;
+
     /// <summary>How many gifts of the present calendar are taken, and which day of it is today, from 0.</summary>
     /// <param name="length">The number of days in the calendar.</param>
     public static (int Taken, int Today) Week(DateTime now, int length)
     {
         var taken = SignedDays;
-        var passed = LastTime is { } last ? (now - last).Days : -1;
-        return taken <= 0 || taken > length || passed is < 0 or > 1 || taken == length && passed == 1 ? (0, 0) : (taken, taken - 1 + passed);
+        return DaysSince(now) is (0 or 1) and var passed && taken > 0 && taken + passed <= length ? (taken, taken - 1 + passed) : (0, 0);
     }
 
     /// <param name="day">The day of the calendar, counted from 1.</param>

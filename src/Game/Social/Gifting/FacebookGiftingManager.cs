@@ -138,10 +138,8 @@ public partial class FacebookGiftingManager : SavedComponent
 
     private void BeginDay()
     {
-        var today = Clock.Today;
-        if (day == today)
+        if (!OnceADay.IsNewDay(ref day))
             return;
-        day = today;
         _numGiftsAcceptedPerFriend.Clear();
         WQGameManager.RequestSaveUserBlob();
     }

@@ -28,7 +28,18 @@ public class FamilyTaskContent : Component
     public static bool IsFreeBoxTaken => OnceADay.IsTaken(FreeBoxTaken);
 
     private static bool CanOpenBoxes =>
-        FamilyInfoMgr.Instance.mFamilyTask is { Count: > 0 } tasks && tasks.TrueForAll(static task => task.IsDone) && Prefs.GetString(BoxesOpened) != Today;
+        FamilyInfoMgr.Instance.mFamilyTask is { Count: > 0 } tasks && tasks.TrueForAll(static task => task.IsDone) && !AreOpened;
+
+    /// <summary>Whether today's boxes were opened. As with <see cref="OnceADay"/>, a day in the future counts as today.</summary>
+    private static bool AreOpened
+    {
+        get
+        {
+            if (string.CompareOrdinal(Prefs.GetString(BoxesOpened), Today) > 0)
+                Prefs.SetString(BoxesOpened, Today);
+            return Prefs.GetString(BoxesOpened) == Today;
+        }
+    }
 
     /// <summary>Today's date with all its zeros: without them, January 11 and November 1 would be the same.</summary>
     private static string Today => Clock.LocalNow.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
@@ -61,7 +72,7 @@ public class FamilyTaskContent : Component
     /// <summary>Ends today's turn at the boxes, when the first one is opened: a player who leaves before that may come again.</summary>
     internal static void CountOpened()
     {
-        if (Prefs.GetString(BoxesOpened) == Today)
+        if (AreOpened)
             return;
         Prefs.SetString(BoxesOpened, Today);
         openBoxCallback?.Invoke();
@@ -91,7 +102,7 @@ public class FamilyTaskContent : Component
     private void ShowBox()
     {
         animDummyVFX.Active = fingerObj.Active = IsBoxReady;
-        if (Prefs.GetString(BoxesOpened) == Today)
+        if (AreOpened)
         {
             hint.Text = GameText.Of("boxes_once");
             return;
