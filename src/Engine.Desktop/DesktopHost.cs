@@ -12,7 +12,7 @@ namespace Shopvane.Engine.Desktop;
 /// <summary>The window. It tells the engine what the player does, runs the frames, and shows what they drew.</summary>
 public sealed unsafe class DesktopHost : IDisposable
 {
-    private const double LongestFrame = 1.0 / 60.0;
+    private const double LongestFrame = 1.0 / 60.0, SecondsBetweenTimeZones = 60.0;
     private static readonly TimeSpan SleepGap = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan MostEnd = TimeSpan.FromSeconds(3);
 
@@ -31,7 +31,7 @@ public sealed unsafe class DesktopHost : IDisposable
     private volatile bool stopRequested;
     private bool isMinimised;
     private double frameLength;
-    private double last;
+    private double last, nextTimeZone;
     private DateTime lastSeen;
 
     /// <exception cref="DesktopException">There is no screen, or no OpenGL 3.3.</exception>
@@ -86,7 +86,7 @@ public sealed unsafe class DesktopHost : IDisposable
         FolderPicker.OpenWith = AskFolder;
         Screen.FullScreenChanged += Fill;
         UpdateSize();
-        last = Clock.RealTime;
+        last = nextTimeZone = Clock.RealTime;
         // The first frame may come late or by another clock, which doesn't mean that the computer has slept.
         lastSeen = DateTime.MaxValue;
     }
@@ -137,6 +137,11 @@ public sealed unsafe class DesktopHost : IDisposable
         {
             App.Wake(date - lastSeen);
             last = now;
+        }
+        if (now >= nextTimeZone)
+        {
+            nextTimeZone = now + SecondsBetweenTimeZones;
+            Clock.FollowTimeZone();
         }
         App.Frame((float)(now - last));
         (last, lastSeen) = (now, date);

@@ -32,6 +32,27 @@ public sealed class ClockTests : EngineTest
         }
     }
 
+    [Fact]
+    public void TheTimeZoneFollowsAPlayerWhoTravels()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Only Windows itself can change its time zone");
+        Assert.NotEqual(9, Clock.TimeZone.BaseUtcOffset.Hours);
+        var home = Environment.GetEnvironmentVariable("TZ");
+        try
+        {
+            Environment.SetEnvironmentVariable("TZ", "Asia/Tokyo");
+            Clock.FollowTimeZone();
+            Background.Finish();
+            Frames(1);
+            Assert.Equal(17, Clock.LocalNow.Hour);
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable("TZ", home);
+            TimeZoneInfo.ClearCachedData();
+        }
+    }
+
     private sealed class ComputerWithDate : ClockSource
     {
         public DateTime Now { get; set; }

@@ -93,6 +93,18 @@ public static class Clock
     /// <summary>How long ago the event happened that the game is just being told of, such as the computer falling asleep.</summary>
     internal static TimeSpan Behind { get; set; }
 
+    /// <summary>
+    /// Lets the days follow a player who travels with the game open: .NET keeps the time zone in which the program was started. Reading it
+    /// takes too long for a frame on systems where it is a file without a name.
+    /// </summary>
+    public static void FollowTimeZone() => Background.Run(static () =>
+    {
+        TimeZoneInfo.ClearCachedData();
+        var zone = TimeZoneInfo.Local;
+        App.Post(() => TimeZone = zone);
+        return Task.CompletedTask;
+    });
+
     internal static void Step(float seconds)
     {
         Frame++;
