@@ -10,8 +10,6 @@ Log.AddSink(static (level, text) =>
     if (level != LogLevel.Info)
         Console.Error.WriteLine($"{level}: {text}");
 });
-if (args is [DesktopReminders.Option, var reminders, var round])
-    return ReminderWatch.Run(reminders, round);
 // On a Mac, .NET leaves out the script and adds the country where the player lives. By "zh_MY", most texts would be English.
 if (OperatingSystem.IsMacOS() && PreferredLanguage.Read() is { } language)
     DeviceInfo.Current = DeviceInfo.Current with { Locale = language };

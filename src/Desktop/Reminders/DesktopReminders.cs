@@ -1,33 +1,45 @@
-using System.Diagnostics;
+using System.ComponentModel;
+using System.Globalization;
 using QX.Vdk;
 using Shopvane.Engine;
 
 namespace Shopvane.Desktop;
 
 /// <summary>
-/// Shows reminders while the game is closed or minimised. They are in a file, and a small process of the same program
-/// waits until they are due. It ends when the file changes, because the player is back then.
+/// Shows reminders while the game is closed or minimised. Whenever the player leaves, they are written to a new file, and a process waits until
+/// they are due. It ends when its file is gone, because the player is back then.
 /// </summary>
 internal sealed class DesktopReminders : ILocalNotifications
 {
-    public const string Option = "--reminders";
+    private const string FileName = "reminders";
 
-    private readonly string file = Path.Combine(Paths.Data, "reminders.json");
-    private readonly List<object?> waiting = [];
+    /// <summary>Seconds after which a player who hasn't come back gets no more reminders.</summary>
+    private const int Longest = 3 * 86400;
 
-    public void Queue(OrderedMap notification) => waiting.Add(notification);
+    private readonly List<(long Due, string Title, string Text)> waiting = [];
+
+    public void Queue(OrderedMap notification)
+    {
+        waiting.Add((long.Parse(Line("firedateunixts"), CultureInfo.InvariantCulture), Line("alertTitle"), Line("alertBody")));
+
+        string Line(string key) => (notification.GetValueOrDefault(key) as string ?? "").ReplaceLineEndings(" ");
+    }
 
     public void Schedule()
     {
-        if (waiting.Count == 0)
+        DeleteFiles();
+        // When the computer wakes up, the game's own time is still the one at which it fell asleep.
+        var now = new DateTimeOffset(Clock.Source.UtcNow).ToUnixTimeSeconds();
+        var coming = waiting.Where(reminder => reminder.Due > now && reminder.Due <= now + Longest).OrderBy(static reminder => reminder.Due).ToList();
+        if (coming.Count == 0)
             return;
         try
         {
-            var round = Guid.NewGuid().ToString("N");
-            File.WriteAllText(file, Json.Write(new OrderedMap { ["round"] = round, ["reminders"] = waiting }));
-            Watch(round);
+            var file = Path.Combine(Paths.Data, $"{FileName}-{Guid.NewGuid():N}");
+            File.WriteAllLines(file, coming.SelectMany(static reminder => (string[])[$"{reminder.Due}", reminder.Title, reminder.Text]));
+            ReminderWatch.Start(file);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.ComponentModel.Win32Exception)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or Win32Exception)
         {
             Log.Warning($"No reminders while the game is closed: {e.Message}");
         }
@@ -39,28 +51,22 @@ internal sealed class DesktopReminders : ILocalNotifications
     public void CancelAll()
     {
         waiting.Clear();
-        try
-        {
-            File.Delete(file);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"Old reminders may still come: {e.Message}");
-        }
+        DeleteFiles();
     }
 
     /// <summary>There is no way to put a number on an icon that works on every desktop.</summary>
     public void EnableBadging(bool enable) { }
 
-    private void Watch(string round)
+    private static void DeleteFiles()
     {
-        var program = Environment.ProcessPath!;
-        // Whoever reads the game's output must not have to wait for this process as well.
-        var start = new ProcessStartInfo(program) { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true };
-        if (Path.GetFileNameWithoutExtension(program) == "dotnet")
-            start.ArgumentList.Add(typeof(DesktopReminders).Assembly.Location);
-        foreach (var word in (string[])[Option, file, round])
-            start.ArgumentList.Add(word);
-        using var watch = Process.Start(start);
+        try
+        {
+            foreach (var file in Directory.EnumerateFiles(Paths.Data, FileName + "*"))
+                File.Delete(file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Old reminders may still come: {e.Message}");
+        }
     }
 }

@@ -1,52 +1,59 @@
-using System.Globalization;
-using Shopvane.Engine;
+using System.Diagnostics;
 
 namespace Shopvane.Desktop;
 
-/// <summary>The process that waits for reminders after the game has closed.</summary>
+/// <summary>
+/// The process that waits for reminders. It is the system's own shell: a process of this program would keep the program's files in use, and for days
+/// nobody could replace them with a new version.
+/// </summary>
 internal static class ReminderWatch
 {
-    /// <summary>A player who hasn't come back by then gets no more reminders.</summary>
-    private static readonly TimeSpan Longest = TimeSpan.FromDays(3);
+    /// <summary>The environment variable that names the file. Each reminder has three lines there: when it is due, its title and its text.</summary>
+    private const string FileVariable = "REMINDERS";
 
-    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(10);
+    /// <summary>Its arguments are the command that shows a notice.</summary>
+    private const string Shell = """
+        while IFS= read -r due && IFS= read -r title && IFS= read -r text; do
+            while [ "$(date +%s)" -lt "$due" ]; do
+                sleep 10
+                [ -e "$REMINDERS" ] || exit
+            done
+            "$@" "$title" "$text"
+        done < "$REMINDERS"
+        """;
 
-    public static int Run(string file, string round)
-    {
-        var (since, start) = (Clock.UnixNow, Clock.UtcNow);
-        while (Clock.UtcNow - start < Longest && Read(file, round) is { } reminders)
-        {
-            var now = Clock.UnixNow;
-            var left = false;
-            foreach (var reminder in reminders)
-            {
-                var due = long.Parse(Text(reminder, "firedateunixts"), CultureInfo.InvariantCulture);
-                if (due > since && due <= now)
-                    DesktopNotice.Show(Text(reminder, "alertTitle"), Text(reminder, "alertBody"));
-                left |= due > now;
+    private const string MacNotice = "on run texts\ndisplay notification (item 2 of texts) with title (item 1 of texts)\nend run";
+
+    /// <summary>For the PowerShell that is part of Windows. The notices are sent in its name, as Windows shows none of programs that it doesn't know.</summary>
+    private const string PowerShell = """
+        $null = [Windows.UI.Notifications.ToastNotificationManager, Windows.UI.Notifications, ContentType = WindowsRuntime]
+        $null = [Windows.Data.Xml.Dom.XmlDocument, Windows.Data.Xml.Dom, ContentType = WindowsRuntime]
+        $powerShell = '{1AC14E77-02E7-4E5D-B744-2EB1AE5198B7}\WindowsPowerShell\v1.0\powershell.exe'
+        $lines = [IO.File]::ReadAllLines($env:REMINDERS)
+        for ($i = 0; $i -lt $lines.Length; $i += 3) {
+            while ([DateTimeOffset]::UtcNow.ToUnixTimeSeconds() -lt [long]$lines[$i]) {
+                Start-Sleep 10
+                if (-not [IO.File]::Exists($env:REMINDERS)) { exit }
             }
-            if (!left)
-                break;
-            since = now;
-            Thread.Sleep(Pause);
+            $texts = $lines[($i + 1), ($i + 2)] | ForEach-Object { [Security.SecurityElement]::Escape($_) }
+            $toast = [Windows.Data.Xml.Dom.XmlDocument]::new()
+            $toast.LoadXml('<toast><visual><binding template=''ToastGeneric''><text>{0}</text><text>{1}</text></binding></visual></toast>' -f $texts)
+            $notifier = [Windows.UI.Notifications.ToastNotificationManager]::CreateToastNotifier($powerShell)
+            $notifier.Show([Windows.UI.Notifications.ToastNotification]::new($toast))
         }
-        return 0;
-    }
+        """;
 
-    /// <summary>Null when the player is back, or has left again since.</summary>
-    private static List<OrderedMap>? Read(string file, string round)
+    public static void Start(string file)
     {
-        try
-        {
-            if (Json.ReadMap(File.ReadAllText(file)) is not { } saved || Text(saved, "round") != round)
-                return null;
-            return saved.GetValueOrDefault("reminders") is List<object?> all ? [.. all.OfType<OrderedMap>()] : null;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            return null;
-        }
+        var start = OperatingSystem.IsWindows() ? new ProcessStartInfo("powershell", ["-NoProfile", "-NonInteractive", "-Command", PowerShell])
+            : OperatingSystem.IsMacOS() ? new ProcessStartInfo("sh", ["-c", Shell, "sh", "osascript", "-e", MacNotice])
+            : new ProcessStartInfo("sh", ["-c", Shell, "sh", "notify-send", "--app-name=Shopvane", "--"]);
+        start.Environment[FileVariable] = file;
+        start.CreateNoWindow = true;
+        // Otherwise, it would be in the folder of the game, which couldn't be deleted then.
+        start.WorkingDirectory = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        // Whoever reads the game's output must not have to wait for this process as well.
+        start.RedirectStandardInput = start.RedirectStandardOutput = start.RedirectStandardError = true;
+        using var watch = Process.Start(start);
     }
-
-    private static string Text(OrderedMap map, string key) => map.GetValueOrDefault(key) as string ?? "";
 }

@@ -1,0 +1,98 @@
+using QX.Vdk;
+using Shopvane.Desktop;
+
+namespace Shopvane.RemindersTests;
+
+public sealed class DesktopRemindersTests : GameTest
+{
+    private const int Hour = 3600;
+
+    private readonly PlayerFolder player = new();
+    private readonly string? path = Environment.GetEnvironmentVariable("PATH");
+    private readonly DesktopReminders reminders = new();
+    private readonly string tools, date, shown;
+
+    /// <summary>Replaces the system's tools: the date is the test's, and notices are written to a file.</summary>
+    public DesktopRemindersTests()
+    {
+        tools = Directory.CreateDirectory(Path.Combine(player.Outer, "tools")).FullName;
+        (date, shown) = (Path.Combine(tools, "now"), Path.Combine(tools, "shown"));
+        File.WriteAllText(shown, "");
+        Pass(0);
+        AddTool("date", $"cat '{date}'");
+        AddTool("sleep", "exec /bin/sleep 0.02");
+        foreach (var name in (string[])["notify-send", "osascript"])
+            AddTool(name, $"shift $(($# - 2)); printf '%s: %s\\n' \"$1\" \"$2\" >> '{shown}'");
+        Environment.SetEnvironmentVariable("PATH", tools + Path.PathSeparator + path);
+    }
+
+    public override void Dispose()
+    {
+        reminders.CancelAll();
+        Environment.SetEnvironmentVariable("PATH", path);
+        player.Dispose();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void RemindersComeWhenTheyAreDueUntilThePlayerIsBack()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "PowerShell shows them there");
+        const string Odd = """ "Milk" 'n' $(exit) `exit` \n %s; 面包""";
+        Queue(2 * Hour, "later");
+        Queue(Hour, Odd + "\nis ready");
+        Queue(-Hour, "long ago");
+        reminders.Schedule();
+        Pass(Hour);
+        AssertShown($"Shopvane: {Odd} is ready");
+
+        // The player comes back, and leaves again at once.
+        reminders.CancelAll();
+        Queue(Hour, "again");
+        reminders.Schedule();
+        Pass(Hour);
+        AssertShown($"Shopvane: {Odd} is ready", "Shopvane: again");
+        // Time for the first process to show what it should have forgotten.
+        Thread.Sleep(300);
+        AssertShown($"Shopvane: {Odd} is ready", "Shopvane: again");
+    }
+
+    [Fact]
+    public void RemindersOfTheTimeInWhichTheComputerSleptDoNotComeWhenItWakes()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "PowerShell shows them there");
+        Queue(Hour, "asleep");
+        Queue(3 * Hour, "awake");
+        Pass(2 * Hour);
+        Clock.Behind = TimeSpan.FromHours(2);
+        reminders.Schedule();
+        Clock.Behind = default;
+        Pass(Hour);
+        AssertShown("Shopvane: awake");
+    }
+
+    private void Queue(int seconds, string text) => reminders.Queue(new OrderedMap
+    {
+        ["firedateunixts"] = $"{Clock.UnixNow + seconds}", ["alertTitle"] = "Shopvane", ["alertBody"] = text,
+    });
+
+    private void Pass(int seconds)
+    {
+        Now.Advance(seconds);
+        AtomicFile.Write(date, System.Text.Encoding.UTF8.GetBytes($"{Clock.UnixNow}"));
+    }
+
+    private void AssertShown(params string[] notices)
+    {
+        SpinWait.SpinUntil(() => File.ReadAllLines(shown).Length >= notices.Length, TimeSpan.FromSeconds(20));
+        Assert.Equal(notices, File.ReadAllLines(shown));
+    }
+
+    private void AddTool(string name, string script)
+    {
+        var file = Path.Combine(tools, name);
+        File.WriteAllText(file, "#!/bin/sh\n" + script);
+        if (!OperatingSystem.IsWindows())
+            File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserExecute);
+    }
+}
