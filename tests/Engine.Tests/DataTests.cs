@@ -115,21 +115,28 @@ public sealed class DataTests : EngineTest
         Assert.All(files, static file => Assert.Equal("""{"visits":"1"}""", File.ReadAllText(file)));
     }
 
-    /// <summary>Virus scanners and backups do this with new files. On Windows, a file can't be replaced meanwhile.</summary>
+    /// <summary>Virus scanners and backups do this with new files. On Windows, a file can't be replaced or deleted meanwhile.</summary>
     [Fact]
-    public async Task AFileIsReplacedThoughAnotherProgramReadsItForAMoment()
+    public async Task AFileIsReplacedAndDeletedThoughAnotherProgramReadsItForAMoment()
     {
         var file = Path.Combine(folder, "save");
         AtomicFile.Write(file, "old"u8);
-        var reader = File.OpenRead(file);
-        var closing = Task.Run(async () =>
-        {
-            await Task.Delay(100);
-            await reader.DisposeAsync();
-        });
-        AtomicFile.Write(file, "new"u8);
-        await closing;
+        await WhileItIsRead(() => AtomicFile.Write(file, "new"u8));
         Assert.Equal("new", File.ReadAllText(file));
+        await WhileItIsRead(() => AtomicFile.Delete(file));
+        Assert.False(File.Exists(file));
+
+        async Task WhileItIsRead(Action change)
+        {
+            var reader = File.OpenRead(file);
+            var closing = Task.Run(async () =>
+            {
+                await Task.Delay(100);
+                await reader.DisposeAsync();
+            });
+            change();
+            await closing;
+        }
     }
 
     [Fact]

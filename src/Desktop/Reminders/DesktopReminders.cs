@@ -62,7 +62,7 @@ internal sealed class DesktopReminders : ILocalNotifications
         try
         {
             foreach (var file in Directory.EnumerateFiles(Paths.Data, FileName + "*"))
-                File.Delete(file);
+                AtomicFile.Delete(file);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -48,12 +48,19 @@ public static class AtomicFile
     public static void Move(string source, string path)
     {
         Probe?.Invoke();
-        // On Windows, nobody can replace a file that is open, and virus scanners or backups open each new file for a moment.
+        Insist(() => File.Move(source, path, overwrite: true));
+    }
+
+    public static void Delete(string path) => Insist(() => File.Delete(path));
+
+    /// <summary>On Windows, nobody can replace or delete a file that is open, and virus scanners or backups open each new file for a moment.</summary>
+    private static void Insist(Action change)
+    {
         for (var left = OperatingSystem.IsWindows() ? Tries : 1; ; left--)
         {
             try
             {
-                File.Move(source, path, overwrite: true);
+                change();
                 return;
             }
             catch (Exception e) when (left > 1 && e is IOException or UnauthorizedAccessException)
