@@ -59,7 +59,8 @@ public sealed unsafe class DesktopHost : IDisposable
         // Without a proper driver, as in many virtual machines, Windows still gives a context: of OpenGL 1.1, which lacks this function.
         if (context == null || SDL_GL_GetProcAddress("glFenceSync") == 0)
             throw new DesktopException("Shopvane needs a graphics driver with OpenGL 3.3: " + SDL_GetError());
-        SDL_SetWindowMinimumSize(window, 960, 540);
+        // Fits into half of a laptop's screen, with some room for the borders that desktops draw around windows placed side by side.
+        SDL_SetWindowMinimumSize(window, 600, 360);
         if (options.Icon is { } icon)
             ShowIcon(icon);
         FollowScreen();
