@@ -70,6 +70,7 @@ public sealed unsafe class DesktopHost : IDisposable
         sound = SdlSound.Open();
         // The last one comes when the terminal is closed from which the game was started.
         signals = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, Stop))];
+        LostScreen.Outlive(window);
     }
 
     internal GlDevice Device => device;
