@@ -27,7 +27,7 @@ public sealed class AnimStageState : Component
     public void EnterState(Animation player, bool randomStart = false)
     {
         _animTarget = Anims.Length > 0 ? player : null;
-        _animIndex = PlayAsSequence ? 0 : Weights.Pick(Anims.Length, AnimProbability, 1f);
+        _animIndex = PlayAsSequence ? 0 : Weighted.PickIndex(Anims.Length, AnimProbability, 1f);
         if (PlayAnim() && randomStart)
             player[Anims[_animIndex].Name]!.NormalizedTime = Rng.Range(0f, 1f);
     }
@@ -43,7 +43,7 @@ public sealed class AnimStageState : Component
         return PlayAsSequence && PlayAnim();
     }
 
-    public AnimStageState? ChooseNextState() => NextState.Length == 0 ? this : NextState[Weights.Pick(NextState.Length, NextStateProbability, 1f)];
+    public AnimStageState? ChooseNextState() => NextState.Length == 0 ? this : NextState[Weighted.PickIndex(NextState.Length, NextStateProbability, 1f)];
 
     public void ExitState() => _animTarget = null;
 

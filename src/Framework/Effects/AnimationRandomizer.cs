@@ -78,7 +78,7 @@ public class AnimationRandomizer : Component
         if (_target == null || !_target.Enabled || !_running || Clock.Time < _nextTime)
             return;
         var pause = Rng.Range(rangeMin, rangeMax);
-        if (Draw() is { } clip)
+        if (Weighted.Pick(probabilityList, static entry => entry.Weight) is { Clip: { } clip })
         {
             if (_target[clip.Name] == null)
                 _target.AddClip(clip);
@@ -124,13 +124,4 @@ public class AnimationRandomizer : Component
     }
 
     private IEnumerable<Animation> Targets() => _target == null ? extraTargets : extraTargets.Prepend(_target);
-
-    private Clip? Draw()
-    {
-        var rest = Rng.Range(0f, 1f) * probabilityList.Sum(static entry => entry.Weight);
-        foreach (var (clip, weight) in probabilityList)
-            if ((rest -= weight) <= 0f)
-                return clip;
-        return null;
-    }
 }

@@ -103,7 +103,7 @@ public sealed class RandomlyAppearingAnimator : Component
     {
         if (IdleAnims.Length == 0)
             return;
-        var i = Weights.Pick(IdleAnims.Length, IdleProbability);
+        var i = Weighted.PickIndex(IdleAnims.Length, IdleProbability);
         Show(IdleAnims[i], fade: true, IdleSounds.ElementAtOrDefault(i), IdleSoundDelays.ElementAtOrDefault(i), IdleParticles.ElementAtOrDefault(i));
     }
 

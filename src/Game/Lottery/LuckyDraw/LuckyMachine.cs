@@ -38,8 +38,8 @@ public sealed class LuckyMachine(IReadOnlyList<LuckDrawClassificationConf> class
             var open = ClassesLeft(isTen, i == sure, Count(drawn, LuckDrawClassification.SuperRare), rarity => Count(left, rarity));
             if (open.Count == 0)
                 break;
-            var chosen = Pick(open, static row => row.probability, random).classification;
-            var prize = Pick(left.FindAll(row => row.classification == chosen), static row => row.weight, random);
+            var chosen = Weighted.Pick(open, static row => row.probability, random)!.classification;
+            var prize = Weighted.Pick(left.FindAll(row => row.classification == chosen), static row => row.weight, random)!;
             left.Remove(prize);
             drawn.Add(prize);
         }
@@ -105,10 +105,4 @@ public sealed class LuckyMachine(IReadOnlyList<LuckDrawClassificationConf> class
 
     private static int Count(IEnumerable<LuckDrawCategoryConf> prizes, LuckDrawClassification rarity) =>
         prizes.Count(prize => prize.classification == rarity && prize.weight > 0);
-
-    private static T Pick<T>(IReadOnlyList<T> rows, Func<T, int> weight, Func<int, int> random)
-    {
-        var chosen = random(rows.Sum(weight));
-        return rows.First(row => (chosen -= weight(row)) < 0);
-    }
 }

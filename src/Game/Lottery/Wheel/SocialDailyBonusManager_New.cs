@@ -49,11 +49,8 @@ public class SocialDailyBonusManager_New : SavedComponent
 
     /// <summary>Draws a prize by the chances that the player can read.</summary>
     /// <param name="random">Returns a number from 0 to below the one that it gets.</param>
-    public static PrizeWheelReward Choose(IReadOnlyList<PrizeWheelReward> prizes, Func<int, int> random)
-    {
-        var chosen = random(prizes.Sum(static prize => prize.rate));
-        return prizes.First(prize => (chosen -= prize.rate) < 0);
-    }
+    public static PrizeWheelReward Choose(IReadOnlyList<PrizeWheelReward> prizes, Func<int, int> random) =>
+        Weighted.Pick(prizes, static prize => prize.rate, random)!;
 
     /// <summary>Uses up a free turn, if there is one, and promises the prize: the player has it whatever happens while the wheel turns.</summary>
     public PrizeWheelReward ChoosePrize()

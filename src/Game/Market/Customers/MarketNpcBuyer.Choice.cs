@@ -120,20 +120,10 @@ public partial class MarketNpcBuyer
             targetBuy = hot.cur_GoodsConf;
             return;
         }
-        var sum = 0;
-        foreach (var shelf in stocked)
-            sum += shelf.cur_GoodsConf?.categoryRate ?? 0;
-        var draw = Rng.Range(0, sum);
-        var total = 0;
-        foreach (var shelf in stocked)
-        {
-            total += shelf.cur_GoodsConf?.categoryRate ?? 0;
-            if (total <= draw)
-                continue;
-            targetBuy = shelf.cur_GoodsConf;
-            targetShelf = Rng.Pick(stocked.FindAll(s => s.shelfOffer!.cur_goodId == targetBuy!.id));
+        if (Weighted.Pick(stocked, static s => s.cur_GoodsConf?.categoryRate ?? 0)?.cur_GoodsConf is not { } goods)
             return;
-        }
+        targetBuy = goods;
+        targetShelf = Rng.Pick(stocked.FindAll(s => s.shelfOffer!.cur_goodId == goods.id));
     }
 
     /// <summary>The kind of shelf that this customer asks for. The market prepares a list of these in advance.</summary>

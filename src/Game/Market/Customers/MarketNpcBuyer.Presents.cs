@@ -137,16 +137,5 @@ public partial class MarketNpcBuyer
         return itemDooberRate[WelfareSlot];
     }
 
-    private static int GetOneRandomItemByWeight(int[] items)
-    {
-        var draw = Rng.Range(0f, items.Sum());
-        var total = 0;
-        for (var i = 0; i < items.Length; i++)
-        {
-            total += items[i];
-            if (items[i] > 0 && total >= draw)
-                return i;
-        }
-        return 0;
-    }
+    private static int GetOneRandomItemByWeight(int[] items) => Weighted.Pick(Enumerable.Range(0, items.Length), i => (float)items[i]);
 }

@@ -36,8 +36,7 @@ public partial class SuperMarket
         var stocked = shelfList.FindAll(shelf => shelf is { cur_GoodsConf: not null, cur_GoodsOffer.remainNum: > 0 });
         if (stocked.Count == 0)
             return hasRobot && OfflineSellFromStorehouse();
-        var chosen = Rng.Range(0, stocked.Sum(shelf => shelf.cur_GoodsConf!.categoryRate));
-        if (stocked.Find(shelf => (chosen -= shelf.cur_GoodsConf!.categoryRate) < 0) is not { } sold)
+        if (Weighted.Pick(stocked, static shelf => shelf.cur_GoodsConf!.categoryRate) is not { } sold)
             return true;
         sold.cur_GoodsOffer!.remainNum--;
         Count(sold.cur_GoodsConf!);

@@ -70,13 +70,8 @@ public class PikesMerchantComponent : MerchantMangerComponent
     {
         var offers = BuildOfferPool(sort: false);
         var candidates = (_merchantData?.sources ?? [])
-            .Where(source => source.pikeSpecialChance != 0 && offers.Exists(offer => IsMadeOf(offer, source.itemId!)))
-            .ToList();
-        if (candidates.Count == 0)
-            return;
-        var rest = candidates.Sum(Weight) * Rng.Value;
-        var special = candidates.Find(source => (rest -= Weight(source)) < 0f)?.itemId;
-        specialItemId = special ?? (specialItemId.Length > 0 ? specialItemId : candidates[0].itemId ?? "");
+            .Where(source => source.pikeSpecialChance != 0 && offers.Exists(offer => IsMadeOf(offer, source.itemId!)));
+        specialItemId = Weighted.Pick(candidates, Weight)?.itemId ?? specialItemId;
 
         static float Weight(ProtoMerchantSource source) => source.pikeSpecialChance * (InventoryHelper.CountOf(source.itemId!) > 0 ? 0.5f : 1f);
     }

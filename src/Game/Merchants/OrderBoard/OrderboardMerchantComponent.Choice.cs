@@ -82,14 +82,8 @@ public partial class OrderboardMerchantComponent
 
     private static bool CanMake(ProtoMerchantOffer offer) => Items?.CanMakeItem(offer.itemId) != false;
 
-    private static ProtoMerchantOffer PickRandomOfferFromList(List<ProtoMerchantOffer> offers)
-    {
-        var rest = offers.Sum(static offer => offer.chances) * Rng.Value;
-        foreach (var offer in offers)
-            if ((rest -= offer.chances) <= 0f)
-                return offer;
-        return offers[0];
-    }
+    private static ProtoMerchantOffer PickRandomOfferFromList(List<ProtoMerchantOffer> offers) =>
+        Weighted.Pick(offers, static offer => offer.chances) ?? offers[0];
 
     private bool HasEnoughRare() => _merchantOffers.Count(static offer => TrueRare(offer.protoItem)) >= MostRare;
 
