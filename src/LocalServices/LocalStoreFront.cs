@@ -73,13 +73,6 @@ public sealed class LocalStoreFront : SavedComponent, IStoreFront
         ClosePurchase(transactionId);
     }
 
-    /// <summary>A friend's open purchases don't belong to the player who visits.</summary>
-    public override void RestoreFromBlobData(OrderedMap membersAndValues)
-    {
-        if (!WQGameManager.VisitMode)
-            base.RestoreFromBlobData(membersAndValues);
-    }
-
     protected override void Exchange(SavedFields fields) => fields.Records("open", open);
 
     private static string? NullIfEmpty(string text) => text.Length > 0 ? text : null;

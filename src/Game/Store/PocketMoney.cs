@@ -68,13 +68,6 @@ public sealed class PocketMoney : SavedComponent
         return true;
     }
 
-    /// <summary>On a visit, the friend's purse must not replace the player's.</summary>
-    public override void RestoreFromBlobData(OrderedMap membersAndValues)
-    {
-        if (!WQGameManager.VisitMode)
-            base.RestoreFromBlobData(membersAndValues);
-    }
-
     protected override void Exchange(SavedFields fields)
     {
         Held = fields.Value("held", Held, Value("start"));

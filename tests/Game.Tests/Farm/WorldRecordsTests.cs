@@ -24,9 +24,11 @@ public sealed class WorldRecordsTests : GameTest
 
     private sealed class Cloth : Component, IUserBlobCallbacks2
     {
+        public int Restored { get; private set; }
+
         public BlobSaveDictionary? GetBlobDataToSave() => null;
 
-        public void RestoreFromBlobData(OrderedMap membersAndValues) { }
+        public void RestoreFromBlobData(OrderedMap membersAndValues) => Restored++;
     }
 
     public WorldRecordsTests()
@@ -156,6 +158,20 @@ public sealed class WorldRecordsTests : GameTest
         Assert.Single(WQEntitiesManager.GetWorldEntitiesByProtoId("Loom"));
         Assert.Null(SceneObject.FindFirst<LoadingScreenController>());
         Assert.Null(game.UnloadedEntities);
+    }
+
+    [Fact]
+    public void WhatAFriendsManagersHaveSavedNeverReachesThePlayers()
+    {
+        var manager = new SceneObject("Purse").Add<Cloth>();
+        game.RegisterComponentForUserBlob(manager);
+        var record = new OrderedMap { ["gon"] = "/Purse", ["members"] = new OrderedMap { [nameof(Cloth)] = new OrderedMap() } };
+        Load(record);
+        Assert.Equal(1, manager.Restored);
+        WQGameManager.VisitMode = true;
+        Load(record);
+        foreach (var _ in game.AddEntities("static", [record])) { }
+        Assert.Equal(1, manager.Restored);
     }
 
     private static OrderedMap Record(string pin, float x = 0f) => new() { ["pin"] = pin, ["x"] = x };

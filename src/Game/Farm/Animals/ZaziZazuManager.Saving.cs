@@ -21,8 +21,6 @@ public sealed partial class ZaziZazuManager
     /// <summary>Hearts have also come while the game was closed; eggs haven't.</summary>
     public override void RestoreFromBlobData(OrderedMap membersAndValues)
     {
-        if (WQGameManager.VisitMode)
-            return;
         base.RestoreFromBlobData(membersAndValues);
         var now = WQTime.CurrentUnix();
         var elapsed = Math.Max(0, now - startTime);

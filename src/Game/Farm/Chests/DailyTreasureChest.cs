@@ -72,11 +72,8 @@ public class DailyTreasureChest : SavedComponent
         NotificationManager.Instance?.RemoveLocalNotification(NotificationSubtype.Others, Reminder);
     }
 
-    /// <summary>Reads nothing on a visit, as a friend's farm has no chests for the player.</summary>
     public override void RestoreFromBlobData(OrderedMap membersAndValues)
     {
-        if (WQGameManager.VisitMode)
-            return;
         base.RestoreFromBlobData(membersAndValues);
         if (_lastopentime == 0)
             _lastopentime = _timestamp;

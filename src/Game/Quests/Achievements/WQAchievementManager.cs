@@ -51,13 +51,6 @@ public class WQAchievementManager : SavedComponent
         return true;
     }
 
-    /// <summary>During a visit the saved game is the friend's, so it is left alone.</summary>
-    public override void RestoreFromBlobData(OrderedMap membersAndValues)
-    {
-        if (!WQGameManager.VisitMode)
-            base.RestoreFromBlobData(membersAndValues);
-    }
-
     protected override void Exchange(SavedFields fields)
     {
         notified = [.. fields.Texts("notified", [.. notified])];

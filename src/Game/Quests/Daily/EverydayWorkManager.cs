@@ -104,11 +104,8 @@ public class EverydayWorkManager : SavedComponent
     /// <summary>Forgets today's work. The next access begins a new day.</summary>
     public void ClearData() => day = null;
 
-    /// <summary>During a visit the saved game is the friend's, so it is left alone.</summary>
     public override void RestoreFromBlobData(OrderedMap membersAndValues)
     {
-        if (WQGameManager.VisitMode)
-            return;
         day = new EverydayWorkData();
         base.RestoreFromBlobData(membersAndValues);
         OnWorkItemDoneEvent?.Invoke();

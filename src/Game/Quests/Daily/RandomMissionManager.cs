@@ -70,13 +70,6 @@ public class RandomMissionManager : SavedComponent
         return true;
     }
 
-    /// <summary>During a visit the saved game is the friend's, so it is left alone.</summary>
-    public override void RestoreFromBlobData(OrderedMap membersAndValues)
-    {
-        if (!WQGameManager.VisitMode)
-            base.RestoreFromBlobData(membersAndValues);
-    }
-
     protected override void Exchange(SavedFields fields) =>
         fields.Records("Farm_DailyRandomMissionData", dailyMissionDatas, static (mission, _) => $"{mission.missionType}");
 

@@ -84,13 +84,6 @@ public class MidLevelManager : SavedComponent
             .MaxBy(gift => gift.xpRequirement);
     }
 
-    /// <summary>During a visit the saved game is the friend's, so it is left alone.</summary>
-    public override void RestoreFromBlobData(OrderedMap membersAndValues)
-    {
-        if (!WQGameManager.VisitMode)
-            base.RestoreFromBlobData(membersAndValues);
-    }
-
     protected override void Exchange(SavedFields fields)
     {
         lastThresh = fields.Value("lastThresh", lastThresh);

@@ -90,8 +90,6 @@ public partial class NeighborVisitManager : SavedComponent
 
     public override void RestoreFromBlobData(OrderedMap membersAndValues)
     {
-        if (WQGameManager.VisitMode)
-            return;
         base.RestoreFromBlobData(membersAndValues);
         // After the clock was set back, the wait for new seeds is still no longer than a full one.
         _speedSeedTime = Math.Min(_speedSeedTime, WQTime.CurrentUnix() + cooldowntime);

@@ -205,13 +205,6 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
     /// <summary>Nobody else changes what the player has there, so it is enough to ask once in each run of the game.</summary>
     void IEconomyGame.OnSync(bool isFull) => manager!.StopSyncTimer();
 
-    /// <summary>On a visit, the friend's purchases must not replace the player's.</summary>
-    public override void RestoreFromBlobData(OrderedMap membersAndValues)
-    {
-        if (!WQGameManager.VisitMode)
-            base.RestoreFromBlobData(membersAndValues);
-    }
-
     void IEconomyService.Call(string method, OrderedMap parameters, Action<EconomyAnswer> answer) =>
         DaduClientV2.Singleton.CallImmediate(method, parameters, response =>
         {
