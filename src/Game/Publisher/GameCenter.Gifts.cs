@@ -82,8 +82,8 @@ public partial class GameCenter
 
     private static void Fly(string item, MarketGoodConf? good, int count, int index, int batch)
     {
-        var isInMarket = MarketHud.Instance?.InSupermarket == true;
-        var pickup = WQUIManager.Instance!.CreateMyDoober(item, count, -Vector3.UnitZ, 0f, grantImmediate: false, batch, index, isInMarket).Get<MyDoober>()!;
+        var pickup = WQUIManager.Instance!.CreateMyDoober(item, count, -Vector3.UnitZ, 0f, grantImmediate: false, batch, index, OnTheFarm.IsFar)
+            .Get<MyDoober>()!;
         (pickup.pauseTime, pickup.enableDooberSize, pickup.addInventory) = (1f, false, false);
         if (good is null)
         {

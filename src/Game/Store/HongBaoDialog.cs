@@ -107,11 +107,10 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
             return;
         isTaken = true;
         var items = currency.items;
-        var isInMarket = MarketHud.Instance?.InSupermarket == true;
         for (var i = 0; i < items.Count; i++)
         {
             var place = rewardSprite[i].Owner.Position;
-            var pickup = WQUIManager.Instance!.CreateMyDoober(items[i].key, items[i].amount, place, 0f, grantImmediate: true, items.Count, i, isInMarket);
+            var pickup = WQUIManager.Instance!.CreateMyDoober(items[i].key, items[i].amount, place, 0f, grantImmediate: true, items.Count, i, OnTheFarm.IsFar);
             pickup.Position = place;
             pickup.Get<MyDoober>()!.pauseTime = 1f;
         }

@@ -186,7 +186,7 @@ public partial class IntroduceFarmHand : Component
     /// <summary>Raises an event of the truck, unless the player is too far away to hear it.</summary>
     private static void Tell(string truckEvent)
     {
-        if (MarketHud.Instance?.InSupermarket != true && !WQGameManager.VisitMode)
+        if (!OnTheFarm.IsFar && !WQGameManager.VisitMode)
             WQEngineNotifications.RaiseTruckEvent(truckEvent);
     }
 

@@ -15,7 +15,7 @@ public class ValleyMap : Component
     /// <summary>The open places, in the order of the number keys.</summary>
     private readonly List<SceneObject> open = [];
 
-    private static bool IsInMarket => MarketHud.Instance is { Owner.ActiveInHierarchy: true };
+    private static bool IsInMarket => EntryList.Here == HudPlace.Market;
 
     public override void Start()
     {

@@ -143,7 +143,7 @@ public class LevelUpDialog : Component
         // After several levels at once, only the last celebration to close leads on.
         if (_data is null || WQUIManager.Instance!.GetOpenDialogs().Any(dialog => !dialog.IsClosing && dialog.Owner.Get<LevelUpDialog>() != null))
             return;
-        if (MarketHud.Instance is not { InSupermarket: true } && _data.cameraTarget is { Length: > 0 } target)
+        if (!OnTheFarm.IsFar && _data.cameraTarget is { Length: > 0 } target)
         {
             // The player will find it in the build store.
             if (WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(target) is { showInMarket: true } and not ProtoRuin)

@@ -41,11 +41,10 @@ public class RankAwardPanle : Component, IHardwareBackButtonHandler
     private void Pay()
     {
         var cells = items.Owner.GetAllInChildren<RankAwardItem>();
-        var isInSupermarket = MarketHud.Instance.Alive()?.InSupermarket == true;
         for (var i = 0; i < cells.Count; i++)
         {
             var (item, from) = (prize[i], cells[i].icon.Owner.Position);
-            var pickup = WQUIManager.Instance!.CreateMyDoober(item.key, item.amount, from, 0f, grantImmediate: false, cells.Count, i, isInSupermarket);
+            var pickup = WQUIManager.Instance!.CreateMyDoober(item.key, item.amount, from, 0f, grantImmediate: false, cells.Count, i, OnTheFarm.IsFar);
             pickup.Position = from;
             pickup.Get<MyDoober>()!.pauseTime = PauseSeconds;
         }

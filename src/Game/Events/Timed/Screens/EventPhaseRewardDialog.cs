@@ -86,7 +86,7 @@ public class EventPhaseRewardDialog : Component, IWQEventUI, IHardwareBackButton
     /// <summary>Opens the build store once the coins have flown. In the market nothing can be placed, so the thing waits.</summary>
     private static void OpenStore(string id, float delay)
     {
-        if (MarketHud.Instance is not { InSupermarket: true })
+        if (!OnTheFarm.IsFar)
             WQEventManager.Instance?.StartRoutine(OpenLater(id, delay));
     }
 
