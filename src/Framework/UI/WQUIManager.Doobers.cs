@@ -88,9 +88,7 @@ public partial class WQUIManager
     {
         if (amount < 1)
             return;
-        var element = CreateDooberForResource(resourceName, amount, position, uiOffset);
-        element.Position = position;
-        var doober = element.Get<WQDoober>()!;
+        var doober = CreateDooberForResource(resourceName, amount, position, uiOffset).Get<WQDoober>()!;
         (doober.PauseTime, doober.DisperseOnMap, doober.TextColor) = (0.2f, false, Color.White);
     }
 

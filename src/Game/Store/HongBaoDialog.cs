@@ -110,9 +110,8 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
         for (var i = 0; i < items.Count; i++)
         {
             var place = rewardSprite[i].Owner.Position;
-            var pickup = WQUIManager.Instance!.CreateMyDoober(items[i].key, items[i].amount, place, 0f, grantImmediate: true, items.Count, i, OnTheFarm.IsFar);
-            pickup.Position = place;
-            pickup.Get<MyDoober>()!.pauseTime = 1f;
+            WQUIManager.Instance!.CreateMyDoober(items[i].key, items[i].amount, place, 0f, grantImmediate: true, items.Count, i, OnTheFarm.IsFar)
+                .Get<MyDoober>()!.pauseTime = 1f;
         }
         Close();
     }

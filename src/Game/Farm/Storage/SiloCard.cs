@@ -66,9 +66,7 @@ public class SiloCard : StorageCard
         if (SiloCardSellSound.Length > 0)
             WQEngineNotifications.RaiseSound(SiloCardSellSound);
         ui.SprayUIDoobersForResource(InventoryHelper.SoftCurrency, price, place, 0f);
-        var xp = ui.CreateMyDoober("xp", 1, owner, 0f, grantImmediate: false, 1, 0);
-        xp.Position = owner;
-        var pickup = xp.Get<MyDoober>()!;
+        var pickup = ui.CreateMyDoober("xp", 1, owner, 0f, grantImmediate: false, 1, 0).Get<MyDoober>()!;
         (pickup.pauseTime, pickup.textColor, pickup.enableDooberSize) = (1f, Color.White.WithAlpha(0f), true);
         WQGameNotifications.RaiseSellSiloItem(item.id, amount);
     }

@@ -65,9 +65,7 @@ public class RedPacketList : Component
 
     internal static void Grant(int gems, Vector3 from)
     {
-        var pickup = WQUIManager.Instance!.CreateMyDoober("key", gems, from, 0f, grantImmediate: true, 1, 0, OnTheFarm.IsFar);
-        pickup.Position = from;
-        pickup.Get<MyDoober>()!.pauseTime = 1f;
+        WQUIManager.Instance!.CreateMyDoober("key", gems, from, 0f, grantImmediate: true, 1, 0, OnTheFarm.IsFar).Get<MyDoober>()!.pauseTime = 1f;
         GameCenter.SendConsumeTypeLog(119, gems, 0, 55, -9999);
     }
 }

@@ -101,13 +101,9 @@ public class AchievementCell : Component
         if (!WQAchievementManager.Instance!.Collect(record.id))
             return false;
         WQEngineNotifications.RaiseSound("sndGift");
-        var place = from.Position;
         foreach (var (number, (item, amount)) in loot.RollDoobers(LootTableOf(record), null, 1).Index())
-        {
-            var pickup = WQUIManager.Instance!.CreateMyDoober(item, amount, place, 0f, grantImmediate: false, 1, 0);
-            pickup.Position = place;
-            pickup.Get<MyDoober>()!.pauseTime = 0.5f + 0.2f * number;
-        }
+            WQUIManager.Instance!.CreateMyDoober(item, amount, from.Position, 0f, grantImmediate: false, 1, 0)
+                .Get<MyDoober>()!.pauseTime = 0.5f + 0.2f * number;
         return true;
     }
 

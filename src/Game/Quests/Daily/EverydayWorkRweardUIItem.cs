@@ -53,8 +53,7 @@ public class EverydayWorkRweardUIItem : Component
             return;
         GameCenter.SendPageTypeLog(2, "4", "领取按钮_" + reward.id, "");
         WQEngineNotifications.RaiseSound("sndCollectTreasure");
-        var pickup = WQUIManager.Instance!.CreateMyDoober(reward.rewardItem, reward.Amount, chest.Position, 0f, grantImmediate: false, 1, 0);
-        pickup.Position = chest.Position;
-        pickup.Get<MyDoober>()!.pauseTime = PauseSeconds;
+        WQUIManager.Instance!.CreateMyDoober(reward.rewardItem, reward.Amount, chest.Position, 0f, grantImmediate: false, 1, 0)
+            .Get<MyDoober>()!.pauseTime = PauseSeconds;
     }
 }

@@ -20,9 +20,8 @@ public class MainTaskReward(string name, int num)
     {
         foreach (var (number, reward) in rewards.Index())
         {
-            var pickup = WQUIManager.Instance!.CreateMyDoober(reward.name, reward.num, place, 0f, grantImmediate: false, 1, 0, inMarketHud: true);
-            pickup.Position = place;
-            var flight = pickup.Get<MyDoober>()!;
+            var flight = WQUIManager.Instance!.CreateMyDoober(reward.name, reward.num, place, 0f, grantImmediate: false, 1, 0, inMarketHud: true)
+                .Get<MyDoober>()!;
             flight.pauseTime = 0.25f + 0.2f * number;
             if (reward.name != "market_prise")
                 continue;

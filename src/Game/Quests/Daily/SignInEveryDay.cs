@@ -186,12 +186,8 @@ public class SignInEveryDay : Component
     private static void Sign(int day, DateTime time, (int Slot, string Item, int Amount)[] gifts, Func<int, Vector3> placeOf)
     {
         foreach (var (i, gift) in gifts.Index())
-        {
-            var place = placeOf(gift.Slot);
-            var pickup = WQUIManager.Instance!.CreateMyDoober(gift.Item, gift.Amount, place, 0f, grantImmediate: true, gifts.Length, i);
-            pickup.Position = place;
-            pickup.Get<MyDoober>()!.pauseTime = 1f;
-        }
+            WQUIManager.Instance!.CreateMyDoober(gift.Item, gift.Amount, placeOf(gift.Slot), 0f, grantImmediate: true, gifts.Length, i)
+                .Get<MyDoober>()!.pauseTime = 1f;
         SignInRecord.Sign(day, time);
         SignAction?.Invoke(true);
     }

@@ -21,11 +21,7 @@ public class MidLevelItemCell : Component
 
     /// <summary>Lets this part of the gift fly to its counter.</summary>
     /// <param name="place">The position among the parts of the gift, which leave one after the other.</param>
-    public void DropDoober(int place)
-    {
-        var position = Icon.Owner.Position;
-        var pickup = WQUIManager.Instance!.CreateMyDoober(itemId, amount, position, 0f, grantImmediate: false, 1, 0);
-        pickup.Position = position;
-        pickup.Get<MyDoober>()!.pauseTime = 0.6f + 0.4f * place;
-    }
+    public void DropDoober(int place) =>
+        WQUIManager.Instance!.CreateMyDoober(itemId, amount, Icon.Owner.Position, 0f, grantImmediate: false, 1, 0)
+            .Get<MyDoober>()!.pauseTime = 0.6f + 0.4f * place;
 }

@@ -44,9 +44,8 @@ public class RankAwardPanle : Component, IHardwareBackButtonHandler
         for (var i = 0; i < cells.Count; i++)
         {
             var (item, from) = (prize[i], cells[i].icon.Owner.Position);
-            var pickup = WQUIManager.Instance!.CreateMyDoober(item.key, item.amount, from, 0f, grantImmediate: false, cells.Count, i, OnTheFarm.IsFar);
-            pickup.Position = from;
-            pickup.Get<MyDoober>()!.pauseTime = PauseSeconds;
+            WQUIManager.Instance!.CreateMyDoober(item.key, item.amount, from, 0f, grantImmediate: false, cells.Count, i, OnTheFarm.IsFar)
+                .Get<MyDoober>()!.pauseTime = PauseSeconds;
         }
     }
 }
