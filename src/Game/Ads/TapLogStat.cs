@@ -8,9 +8,9 @@ public sealed class TapLogStat : WQTouchBehavior
     public string Kingdom = StatManager.kUnspecifiedFieldValue, Phylum = StatManager.kUnspecifiedFieldValue;
     public string Class = StatManager.kUnspecifiedFieldValue, Family = StatManager.kUnspecifiedFieldValue, Genus = StatManager.kUnspecifiedFieldValue;
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is WQTapEvent && Counter.Length > 0)
+        if (Counter.Length > 0)
             StatManager.TrackCount(Counter, Kingdom, Phylum, Class, Family, Genus);
         return false;
     }

@@ -8,10 +8,8 @@ public class OpenEntryOnTap : WQTouchBehavior
     /// <summary>The name of the entry.</summary>
     public string entry = "";
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent)
-            return false;
         var chosen = HudEntry.Find(entry, HudPlace.Farm);
         if (chosen.IsOpen)
             chosen.Choose();

@@ -6,10 +6,8 @@ public class TapOpenDialog : WQTouchBehavior
     public WQDialog? dialogPrefab;
     public bool isQueued;
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent)
-            return false;
         WQUIManager.Instance?.QueueOrOpenDialog(dialogPrefab, isQueued);
         return true;
     }

@@ -5,10 +5,8 @@ public class TapOpenQuestLog : WQTouchBehavior
 {
     public WQDialog? dialogPrefab;
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent)
-            return false;
         OpenDialog();
         return true;
     }

@@ -8,10 +8,8 @@ public class OpenDialogOnTap : WQTouchBehavior
     /// <summary>The path of the tab at which the dialog opens; empty for its first.</summary>
     public string tab = "";
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent)
-            return false;
         var dialog = WQUIManager.Instance?.OpenDialog(UITemplate);
         if (tab.Length > 0 && dialog?.Find(tab)?.Get<Checkbox>() is { } chosen)
             chosen.IsOn = true;

@@ -17,9 +17,10 @@ public class BoatRaceController : WQTouchBehavior, IUserBlobCallbacks2
     private long startTime = 1L;
 
     /// <summary>Leaves the tap to whatever else listens.</summary>
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is WQTapEvent && WQTime.CurrentUnix() is var now && (now >= startTime + cooldown || now < startTime))
+        var now = WQTime.CurrentUnix();
+        if (now >= startTime + cooldown || now < startTime)
         {
             startTime = now;
             Race();

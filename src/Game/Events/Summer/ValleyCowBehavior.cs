@@ -30,9 +30,9 @@ public class ValleyCowBehavior : WQTouchBehavior
         CheckExpression();
     }
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent || !isHere || Get<MillStage>() is not { } mill || mill.IsLevelUnlock())
+        if (!isHere || Get<MillStage>() is not { } mill || mill.IsLevelUnlock())
             return false;
         GenericLockedPanel.SpawnGenericLockedDialog(
             mill.UnlockLevel(), "ValleyMilk_Title", "ValleyMilk_Locked_UnlockLevel", "ValleyMilk_Locked_Message", GenericLockedPanel.IconType.ValleyMilk);

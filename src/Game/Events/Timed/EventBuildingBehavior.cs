@@ -29,10 +29,8 @@ public class EventBuildingBehavior : WQTouchBehavior
         WQEventManager.OnEventEnd -= OnEventEnd;
     }
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent)
-            return false;
         if (!WQEventManager.IsEventFeatureEnabled)
             ShowEventClosedPanel();
         else if (activeEvent == null)

@@ -13,9 +13,9 @@ public class OutOfBoundsRuin : WQTouchBehavior
             site.HeroFilter = heroes => heroes.RemoveAll(id => id != onlyHero);
     }
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent || WQGameManager.VisitMode || LandExpansionManager.Instance is not { } land
+        if (WQGameManager.VisitMode || LandExpansionManager.Instance is not { } land
             || land.GetLandExpansion(LandExpansionManager.GetId(Owner.Position)) is not { } plot || land.IsPurchased(plot.id))
             return false;
         if (WQLevelManager.CurLevel < plot.unlockLevel)

@@ -134,9 +134,9 @@ public partial class RuinBehavior : WQTouchBehavior, IUserBlobCallbacks2
     }
 
     /// <summary>Leaves taps on a place under the mist to the land, which is still to be bought.</summary>
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (WQGameManager.VisitMode || gesture is not WQTapEvent || FastFinish == null || LandExpansionManager.IsWild(Owner.Position))
+        if (WQGameManager.VisitMode || FastFinish == null || LandExpansionManager.IsWild(Owner.Position))
             return false;
         RuinBehaviorTap?.Invoke(this);
         if (IsExploring)

@@ -25,8 +25,8 @@ public class ForSaleSignPost : WQTouchBehavior
     public override void Update() =>
         arrow.Active = isNext && !isCoinOut && !ArrowQuestIcon.IsPointing && WQGameStateManager.Instance?.CurrentState is not MoveState;
 
-    public override bool OnTouch(WQGestureEvent gesture) =>
-        gesture is WQTapEvent && LandExpansionManager.Instance is { } land && !land.IsPurchased(plot.id) && land.OnTapWorld(plot);
+    public override bool OnTap() =>
+        LandExpansionManager.Instance is { } land && !land.IsPurchased(plot.id) && land.OnTapWorld(plot);
 
     /// <param name="expansion">The plot on which the sign stands.</param>
     /// <param name="isFirst">Whether no other plot can be had earlier.</param>

@@ -5,10 +5,8 @@ public sealed class RiverMaidGrotto : WQTouchBehavior
 {
     public WQDialog? gamecenterDialog;
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent)
-            return false;
         if (PaymentSDK.IsNetworkOpen() && !GameCenter.isClear)
             WQUIManager.Instance?.OpenDialog(gamecenterDialog);
         return true;

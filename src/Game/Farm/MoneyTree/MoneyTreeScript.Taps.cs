@@ -32,7 +32,7 @@ public sealed partial class MoneyTreeScript
 
     private static WQRtsCameraController? CameraOverFarm => Camera.Main.Alive()?.Get<WQRtsCameraController>();
 
-    public override bool OnTouch(WQGestureEvent gesture) => gesture is WQTapEvent && OnTap(showArrow: false);
+    public override bool OnTap() => OnTap(showArrow: false);
 
     /// <param name="showArrow">Points to the tree while the camera moves there.</param>
     public bool OnTap(bool showArrow)

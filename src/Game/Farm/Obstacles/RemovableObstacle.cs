@@ -20,9 +20,9 @@ public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
 
     private KeyValuePair<string, int>[] Cost => Record is { costType: { } tool } record ? [KeyValuePair.Create(tool, record.costAmount)] : [];
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent || _clearing || WQGameManager.VisitMode)
+        if (_clearing || WQGameManager.VisitMode)
             return false;
         if (Record is not { costType: { } tool } record || LandExpansionManager.IsWild(Owner.Position))
             return false;

@@ -35,9 +35,9 @@ public class MillCollect : WQTouchBehavior, IUserBlobCallbacks2
             _harvestFastFinish.HideGuitarPick = !canCollect();
     }
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent || WQGameManager.VisitMode)
+        if (WQGameManager.VisitMode)
             return false;
         CollectOrAsk();
         return true;

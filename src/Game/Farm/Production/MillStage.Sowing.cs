@@ -21,7 +21,7 @@ public partial class MillStage
 
     public override bool OnTouch(WQGestureEvent gesture) => gesture is WQTapEvent && (IsFresh || OnTap());
 
-    public bool OnTap()
+    public override bool OnTap()
     {
         if (WQGameManager.VisitMode)
             return Steal();

@@ -8,9 +8,9 @@ public sealed class TapOpenBarn : WQTouchBehavior
 
     public override void OnDestroy() => WQEngineNotifications.UICloseDialog -= HandleDialogClosed;
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent || WQUIManager.Instance is not { } ui)
+        if (WQUIManager.Instance is not { } ui)
             return false;
         MoveDoors(isOpening: true);
         WQGameNotifications.RaiseOpenStorageUI(FarmStorageType.Barn);

@@ -3,9 +3,9 @@ namespace Shopvane;
 /// <summary>Shows what is in the silo at a tap.</summary>
 public sealed class TapOpenSilo : WQTouchBehavior
 {
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent || WQUIManager.Instance is not { } ui)
+        if (WQUIManager.Instance is not { } ui)
             return false;
         ui.OpenCustomDialog<StorageDialog>()?.SetCategoryByCategoryId(FarmStorageType.Silo);
         WQGameNotifications.RaiseOpenStorageUI(FarmStorageType.Silo);

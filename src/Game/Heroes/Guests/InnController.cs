@@ -22,9 +22,9 @@ public class InnController : WQTouchBehavior, IEntityPlacementListener
         OnDeselect();
     }
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent || WQGameManager.VisitMode)
+        if (WQGameManager.VisitMode)
             return false;
         if (AllianceManager.LaunchStatus == AllianceLaunchStatus.HiddenForAppleCert)
             return true;

@@ -7,10 +7,8 @@ public class HayBale : WQTouchBehavior
 
     public SceneObject FarmHand_Position;
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent)
-            return false;
         ToasterHelper.ShowInfoToaster(
             VLoc.T("Dialogs", AllianceManager.IsUnlocked && AllianceManager.InAlliance ? "HayBale_Request" : "HayBale_Join") ?? "", NoticeSeconds);
         return true;

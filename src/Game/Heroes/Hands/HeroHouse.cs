@@ -89,9 +89,9 @@ public class HeroHouse : WQTouchBehavior
         return candidates.IndexOf(currentHero) is >= 0 and var at && at < free.Count ? free[at] : -1;
     }
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent || WQGameManager.VisitMode || ProtoData is not { IsPetHouse: true } house)
+        if (WQGameManager.VisitMode || ProtoData is not { IsPetHouse: true } house)
             return false;
         if (SpawnedPets.Count > 0)
             WQUIManager.Instance?.OpenCustomDialog<HeroHouseDialog>()?.Setup(house);

@@ -3,10 +3,8 @@ namespace Shopvane;
 /// <summary>On the player's house: a tap opens the profile, where name and face can be changed.</summary>
 public class OpenProfileOnTap : WQTouchBehavior
 {
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent)
-            return false;
         WQUIManager.Instance?.OpenCustomDialog<RoleInfoEditor>();
         return true;
     }

@@ -14,9 +14,9 @@ public class HerosTouch : WQTouchBehavior
     private double greetedUntil;
 
     /// <summary>Always returns false, so that the tap also does whatever else it does here.</summary>
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent || WQGameManager.VisitMode || Get<BuildingHero>() is { IsIdle: false })
+        if (WQGameManager.VisitMode || Get<BuildingHero>() is { IsIdle: false })
             return false;
         if (WQLevelManager.CurLevel > LastLevelOfGreetings)
             DialogManager.Instance?.Add(() => JueseUpDialog.Open(character, JueseUpDialog.TappedOnFarm));

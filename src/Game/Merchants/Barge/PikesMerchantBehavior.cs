@@ -25,9 +25,9 @@ public class PikesMerchantBehavior : MerchantBehavior
         ShowState();
     }
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent || _pikesMerchant == null)
+        if (_pikesMerchant == null)
             return false;
         if (WQLevelManager.CurLevel < UnlockLevel)
             GenericLockedPanel.SpawnGenericLockedDialog(

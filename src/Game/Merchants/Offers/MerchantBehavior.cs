@@ -88,10 +88,8 @@ public class MerchantBehavior : WQTouchBehavior
             _visual.CheckAndUpdateVisual();
     }
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent)
-            return false;
         if (WQLevelManager.CurLevel < (_data?.levelUnlock ?? 0))
             ShowLocked();
         else

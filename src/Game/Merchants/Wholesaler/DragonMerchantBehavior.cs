@@ -62,9 +62,9 @@ public partial class DragonMerchantBehavior : TravellingMerchant, IUserBlobCallb
             CheckAndSetState();
     }
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (!_isActive || gesture is not WQTapEvent)
+        if (!_isActive)
             return false;
         if (_merchantState == Active && InventoryHelper.GetFlag(GrantedStamps) == 0)
             ShowWholesalerInfoDialog();

@@ -5,10 +5,8 @@ public sealed class AllianceWelcomeSign : WQTouchBehavior
 {
     public AllianceFlag flag;
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent)
-            return false;
         if (!WQGameManager.VisitMode)
             AllianceManager.OpenManagerOrLockedDialog();
         else if (flag.Alliance is { } alliance)

@@ -3,9 +3,9 @@ namespace Shopvane;
 /// <summary>The castle keep on the farm, where helpers from elsewhere meet.</summary>
 public sealed class CastleKeepTap : WQTouchBehavior
 {
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent || WQGameManager.VisitMode)
+        if (WQGameManager.VisitMode)
             return false;
         CastleKeepDialog.Open();
         return true;

@@ -3,10 +3,8 @@ namespace Shopvane;
 /// <summary>The mailbox in front of the farmhouse.</summary>
 public class TapOpenMail : WQTouchBehavior
 {
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent)
-            return false;
         OpenDialog();
         return true;
     }

@@ -19,10 +19,8 @@ public class TapOpenNotice : WQTouchBehavior
 
     public override void OnDestroy() => DownloadNoticePic.Changed -= ShowNews;
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent)
-            return false;
         DownloadNoticePic.noticeVersionCheck();
         Prefs.SetString(Read, Newest);
         news.Show(false);

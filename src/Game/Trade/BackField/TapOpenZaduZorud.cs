@@ -25,9 +25,9 @@ public class TapOpenZaduZorud : WQTouchBehavior
 
     public override void OnDestroy() => ZaduZorudManager.Changed -= Follow;
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent || WQGameManager.VisitMode)
+        if (WQGameManager.VisitMode)
             return false;
         ZaduZorudManager.Instance?.ShowDialog();
         return true;

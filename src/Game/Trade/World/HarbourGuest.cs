@@ -20,9 +20,9 @@ public class HarbourGuest : WQTouchBehavior
         StartRoutine(LookOut());
     }
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent || guest is null || WQGameManager.VisitMode)
+        if (guest is null || WQGameManager.VisitMode)
             return false;
         Open();
         return true;

@@ -32,9 +32,9 @@ public class TapOpenSeafarer : WQTouchBehavior
         FriendSellDialog.CheckFriSelling -= Look;
     }
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent || atSea && WQGameManager.VisitMode)
+        if (atSea && WQGameManager.VisitMode)
             return false;
         TapOpenSeafarerTap?.Invoke(this);
         BouncyArrow.DetachArrow(Owner);

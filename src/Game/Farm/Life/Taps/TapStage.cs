@@ -9,10 +9,8 @@ public class TapStage : WQTouchBehavior
     /// <summary>The stage that a tap may interrupt.</summary>
     public AnimStageState rest;
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent)
-            return false;
         if (stages.IsIn(rest))
             stages.GoTo(stage);
         return true;

@@ -10,10 +10,8 @@ public class ConstructionGiftBox : WQTouchBehavior
 
     [Runtime] public Action? touchCallBack { get; set; }
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent)
-            return false;
         // The callback may have reasons to leave the box where it is.
         if (touchCallBack is { } heard)
             heard();

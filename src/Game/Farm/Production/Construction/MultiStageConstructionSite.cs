@@ -63,9 +63,9 @@ public class MultiStageConstructionSite : WQTouchBehavior
         WQEngineNotifications.PlacementDone -= FollowBuilding;
     }
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent || WQGameManager.VisitMode || LandExpansionManager.IsWild(Owner.Position))
+        if (WQGameManager.VisitMode || LandExpansionManager.IsWild(Owner.Position))
             return false;
         OnInteract();
         return true;

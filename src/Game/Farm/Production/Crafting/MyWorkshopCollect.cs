@@ -7,9 +7,9 @@ public class MyWorkshopCollect : WQTouchBehavior
 
     public string GetId() => Get<WQDataScript>()?.ProtoInstanceName ?? "";
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent || WQGameManager.VisitMode || InventoryHelper.Flags == null)
+        if (WQGameManager.VisitMode || InventoryHelper.Flags == null)
             return false;
         WQUIManager.Instance?.OpenDialog(myCraftingDialog)?.Get<RewardDialog>()?.Setup(this);
         return true;

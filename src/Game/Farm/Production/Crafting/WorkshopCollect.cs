@@ -76,7 +76,7 @@ public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2
     public static WorkshopCollect? WithReady(string itemId) =>
         Instances.Value.Find(workshop => workshop.Enabled && CraftingManager.Instance?.PeekFirstCompletedJob(workshop._workshopId)?.RewardName == itemId);
 
-    public override bool OnTouch(WQGestureEvent gesture) => gesture is WQTapEvent && OnWorkshopTapped();
+    public override bool OnTap() => OnWorkshopTapped();
 
     /// <summary>Called for a player who was led here.</summary>
     [Callable]

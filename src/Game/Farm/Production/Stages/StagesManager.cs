@@ -57,7 +57,7 @@ public class StagesManager : WQTouchBehavior, IToolInteractDelegate, IUserBlobCa
         SwitchNextStage();
     }
 
-    public override bool OnTouch(WQGestureEvent gesture) => gesture is WQTapEvent && !WQGameManager.VisitMode && currentStage != null && currentStage.OnTap();
+    public override bool OnTap() => !WQGameManager.VisitMode && currentStage != null && currentStage.OnTap();
 
     public bool OnInteract(string tool) => currentStage.Alive() is ObjectToolInteractStage stage && stage.OnInteract(tool);
 

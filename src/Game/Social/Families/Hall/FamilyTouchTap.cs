@@ -30,10 +30,8 @@ public class FamilyTouchTap : WQTouchBehavior
             IsShown = !news.Active;
     }
 
-    public override bool OnTouch(WQGestureEvent gesture)
+    public override bool OnTap()
     {
-        if (gesture is not WQTapEvent)
-            return false;
         IsShown = false;
         if (!isRanking)
             TryEnterFamily();
