@@ -36,30 +36,25 @@ public partial class MerchantManager
     /// <summary>
     /// Saves an offer of a merchant who keeps none himself. It is shorter than that of others, as it asks for one good only and pays no bonus.
     /// </summary>
-    public static BlobSaveDictionary GetSaveDataForProtoOffer(ProtoMerchantOffer mo) => new()
-    {
-        { "id", mo.id },
-        { "orderId", mo.orderId },
-        { "itemId", mo.itemId },
-        { "amount", mo.amount },
-        { "price", mo.coinPrice },
-        { "state", mo.state },
-        { "dismissTime", mo.dismissTime },
-        { "index", mo.index },
-        { "xp", mo.xp },
-    };
+    public static BlobSaveDictionary GetSaveDataForProtoOffer(ProtoMerchantOffer mo) => SavedFields.Write(fields => Exchange(mo, fields));
 
     public static void RestoreProtoOffer(ProtoMerchantOffer mo, OrderedMap ht)
     {
-        mo.id = QXUtil.GetOrDefault(ht, "id", "");
-        mo.orderId = QXUtil.GetOrDefault(ht, "orderId", "");
-        mo.items = [new MerchantOfferItem { itemId = QXUtil.GetOrDefault(ht, "itemId", ""), amount = QXUtil.GetOrDefault(ht, "amount", 0) }];
-        mo.coinPrice = QXUtil.GetOrDefault(ht, "price", 0);
-        mo.state = QXUtil.GetOrDefault(ht, "state", "");
-        mo.dismissTime = QXUtil.GetOrDefault(ht, "dismissTime", 0L);
+        Exchange(mo, new SavedFields(ht));
         mo.EndWrongWait();
-        mo.index = QXUtil.GetOrDefault(ht, "index", 0);
-        mo.xp = QXUtil.GetOrDefault(ht, "xp", 0);
+    }
+
+    private static void Exchange(ProtoMerchantOffer offer, SavedFields fields)
+    {
+        offer.id = fields.Value("id", offer.id!);
+        offer.orderId = fields.Value("orderId", offer.orderId!);
+        offer.itemId = fields.Value("itemId", offer.itemId);
+        offer.amount = fields.Value("amount", offer.amount);
+        offer.coinPrice = fields.Value("price", offer.coinPrice);
+        offer.state = fields.Value("state", offer.state);
+        offer.dismissTime = fields.Value("dismissTime", offer.dismissTime);
+        offer.index = fields.Value("index", offer.index);
+        offer.xp = fields.Value("xp", offer.xp);
     }
 
     private static BlobSaveList Log(List<OrderedMap> sales) => new(sales.Select(static sale => new BlobSaveDictionary

@@ -22,52 +22,35 @@ public partial class MerchantMangerComponent
         taken.AddRange(QXUtil.GetOrDefault(membersAndValues, "taken", "").Split(',', StringSplitOptions.RemoveEmptyEntries).Take(MostTaken));
     }
 
-    public static BlobSaveDictionary GetSaveDataForProtoOffer(ProtoMerchantOffer mo)
-    {
-        var items = new BlobSaveDictionary();
-        foreach (var line in mo.items ?? [])
-            items.Add(line.itemId, line.amount);
-        return new BlobSaveDictionary
-        {
-            { "id", mo.id },
-            { "orderId", mo.orderId },
-            { "items", items },
-            { "price", mo.coinPrice },
-            { "state", mo.state },
-            { "dismissTime", mo.dismissTime },
-            { "since", mo.since },
-            { "index", mo.index },
-            { "xp", mo.xp },
-            { "sourceId", mo.sourceId },
-            { "sourceType", (int)mo.sourceType },
-            { "bonus", mo.bonus },
-            { "xpBonus", mo.xpBonus },
-            { "points", mo.points },
-        };
-    }
+    public static BlobSaveDictionary GetSaveDataForProtoOffer(ProtoMerchantOffer mo) => SavedFields.Write(fields => Exchange(mo, fields));
 
     public static void RestoreProtoOffer(ProtoMerchantOffer mo, OrderedMap ht)
     {
-        mo.id = QXUtil.GetOrDefault(ht, "id", "");
-        mo.orderId = QXUtil.GetOrDefault(ht, "orderId", "");
+        Exchange(mo, new SavedFields(ht));
         // Older saves had one good for each offer.
-        mo.items = ht.ContainsKey("items")
-            ? [.. (QXUtil.GetDictionary(ht, "items") ?? []).Keys.Select(item => Line(item, QXUtil.GetOrDefault(QXUtil.GetDictionary(ht, "items")!, item, 0)))]
-            : [Line(QXUtil.GetOrDefault(ht, "itemId", ""), QXUtil.GetOrDefault(ht, "amount", 0))];
+        if (!ht.ContainsKey("items"))
+            mo.items = [new MerchantOfferItem { itemId = QXUtil.GetOrDefault(ht, "itemId", ""), amount = QXUtil.GetOrDefault(ht, "amount", 0) }];
         mo.protoItem = Items?.GetItem(mo.itemId);
-        mo.coinPrice = QXUtil.GetOrDefault(ht, "price", 0);
-        mo.state = QXUtil.GetOrDefault(ht, "state", "");
-        mo.dismissTime = QXUtil.GetOrDefault(ht, "dismissTime", 0L);
         mo.EndWrongWait();
-        mo.since = QXUtil.GetOrDefault(ht, "since", 0L);
-        mo.index = QXUtil.GetOrDefault(ht, "index", 0);
-        mo.xp = QXUtil.GetOrDefault(ht, "xp", 0);
-        mo.sourceId = QXUtil.GetOrDefault(ht, "sourceId", "");
-        mo.sourceType = (MerchantManager.SourceType)QXUtil.GetOrDefault(ht, "sourceType", 0);
-        mo.bonus = QXUtil.GetOrDefault(ht, "bonus", 0);
-        mo.xpBonus = QXUtil.GetOrDefault(ht, "xpBonus", 0);
-        mo.points = QXUtil.GetOrDefault(ht, "points", 0);
+    }
 
-        static MerchantOfferItem Line(string item, int amount) => new() { itemId = item, amount = amount };
+    private static void Exchange(ProtoMerchantOffer offer, SavedFields fields)
+    {
+        offer.id = fields.Value("id", offer.id!);
+        offer.orderId = fields.Value("orderId", offer.orderId!);
+        var goods = fields.Counts("items", new((offer.items ?? []).Select(static line => KeyValuePair.Create(line.itemId, line.amount))));
+        if (fields.IsReading)
+            offer.items = [.. goods.Select(static line => new MerchantOfferItem { itemId = line.Key, amount = line.Value })];
+        offer.coinPrice = fields.Value("price", offer.coinPrice);
+        offer.state = fields.Value("state", offer.state);
+        offer.dismissTime = fields.Value("dismissTime", offer.dismissTime);
+        offer.since = fields.Value("since", offer.since);
+        offer.index = fields.Value("index", offer.index);
+        offer.xp = fields.Value("xp", offer.xp);
+        offer.sourceId = fields.Value("sourceId", offer.sourceId);
+        offer.sourceType = (MerchantManager.SourceType)fields.Value("sourceType", (int)offer.sourceType);
+        offer.bonus = fields.Value("bonus", offer.bonus);
+        offer.xpBonus = fields.Value("xpBonus", offer.xpBonus);
+        offer.points = fields.Value("points", offer.points);
     }
 }
