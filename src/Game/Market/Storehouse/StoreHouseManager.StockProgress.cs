@@ -27,6 +27,16 @@ public partial class StoreHouseManager
         /// <summary>How long the truck is on its way, from its start to its return.</summary>
         public int Seconds => StockCostTimeSec > 0f ? (int)StockCostTimeSec : GetGoods() is { } goods ? MarketSkillManager.StockSeconds(goods) : 0;
 
+        /// <summary>How far the order is, from 0 to 1.</summary>
+        public float Progress
+        {
+            get
+            {
+                var (left, whole) = (StockEndLeftSec, MathF.Max(StockEndLeftSec, Seconds));
+                return whole > 0f ? MathF.Min((whole - left) / whole, 1f) : 1f;
+            }
+        }
+
         public MarketGoodConf? GetGoods() => MarketConfManager.instance!.GetGoodDataById(GoodsId);
 
         public override string ToString() => $"{GoodsId}_{GetGoods()?.NameForCureentLanguage()}_{StockEndLeftSec}";

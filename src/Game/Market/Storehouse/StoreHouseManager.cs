@@ -112,7 +112,7 @@ public partial class StoreHouseManager : SavedComponent
                 continue;
             }
             StoreHouseStockList.RemoveAt(i);
-            Deliver(stock);
+            DeliverBought(stock.GoodsId, StockCount);
             OnStoreHouseStockEnds?.Invoke(stock);
             MarketTools.ShowMarketToaster(GameText.Of("StoreHouseStockEndTip", stock.GetGoods()?.NameForCureentLanguage()), 1.5f);
             SaveNow();
@@ -226,8 +226,6 @@ public partial class StoreHouseManager : SavedComponent
             orders[i].StockEndDateTime = truckBackAt + orders[i].Seconds;
         }
     }
-
-    private static void Deliver(StockProgress stock) => DeliverBought(stock.GoodsId, StockCount);
 
     private static StoreHouseGoods? Find(int goodsId) => StoreHouseStorageList.Find(g => g.GoodsId == goodsId);
 

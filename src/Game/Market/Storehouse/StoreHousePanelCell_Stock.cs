@@ -87,26 +87,16 @@ public class StoreHousePanelCell_Stock : Component
 
     private static void FinishNow(StoreHouseManager.StockProgress order)
     {
-        order.finishBySpeedUp = DoneOf(order);
+        order.finishBySpeedUp = order.Progress;
         order.StockEndLeftSec = 0f;
         StoreHouseManager.UpdateStockState();
-    }
-
-    private static float DoneOf(StoreHouseManager.StockProgress order)
-    {
-        var left = order.StockEndLeftSec;
-        // Orders of an earlier run don't know how long they take in all.
-        var whole = order.StockCostTimeSec > 0f
-            ? order.StockCostTimeSec
-            : Math.Max(left, order.GetGoods() is { } goods ? MarketSkillManager.StockSeconds(goods) : left);
-        return whole > 0f ? Math.Clamp((whole - left) / whole, 0f, 1f) : 1f;
     }
 
     private void Refresh()
     {
         if (stock is null)
             return;
-        Progress.Value = DoneOf(stock);
+        Progress.Value = stock.Progress;
         var seconds = Math.Max(0, (int)stock.StockEndLeftSec);
         if (seconds == shownSeconds)
             return;
