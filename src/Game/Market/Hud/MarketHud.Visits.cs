@@ -36,7 +36,6 @@ public partial class MarketHud
         }
         CloseFriendMarket();
         isVisitMode = true;
-        ShowsRewards.Value = false;
         OpenSuperMarket(SuperMarketMgr.Instance.someoneMarketLevel);
         Init();
         WQEngineNotifications.RaiseEnterSuperMarket(true);
@@ -47,7 +46,6 @@ public partial class MarketHud
         MarketNotifications.RaiseVisitMarketPark(false);
         CloseFriendMarket();
         isVisitMode = false;
-        ShowsRewards.Value = true;
         PutMarket(-MarketConst.SuperMarketClosePos_X);
         Invoke(nameof(EmptyTill), CloudSeconds);
         WQUIManager.Instance!.HudCamera!.size = backCamSize;

@@ -8,8 +8,6 @@ public partial class MarketHud : Component
 
     private const string LastLesson = "QST_FTUE_SuperMarket_05";
 
-    private static readonly PerRun<bool> ShowsRewards = new(() => true);
-
     private bool isNew = true;
     private float zoom = 1f;
     private float noOperationTimer;
@@ -31,7 +29,7 @@ public partial class MarketHud : Component
     public static bool upgrade { get; set; }
 
     /// <summary>Whether customers' payments fly to the counters. While the player is on the farm or on a visit, they wait at the till.</summary>
-    public static bool showAllDoober => ShowsRewards.Value;
+    public static bool showAllDoober => !isVisitMode && Instance.Alive() is not { Owner.ActiveInHierarchy: false };
 
     /// <summary>Whether the player is in the market. This also holds while the market's tutorial leads the player elsewhere.</summary>
     public bool InSupermarket => Owner.ActiveInHierarchy || Lessons.IsOnRails() && SuperMarket.Instance?.IsGuiding == true;
@@ -61,7 +59,6 @@ public partial class MarketHud : Component
             camera.size = zoom;
         isNew = false;
         Clock.FixedDelta = 0.025f;
-        ShowsRewards.Value = true;
         noOperationTimer = 0f;
         WQEngineNotifications.RaiseEnterSuperMarket(true);
         if (!Lessons.IsOnRails())
@@ -98,7 +95,6 @@ public partial class MarketHud : Component
 
     public override void OnDisable()
     {
-        ShowsRewards.Value = false;
         Clock.FixedDelta = 0.02f;
         Clock.TimeScale = 1f;
         if (WQUIManager.Instance?.HudCamera is { } camera)

@@ -38,7 +38,7 @@ public class ShopVane : Component
         while (true)
         {
             yield return Wait.Seconds(LookSeconds);
-            var canBeSeen = MarketHud.showAllDoober && !MarketHud.isVisitMode && Attention.CanInterrupt;
+            var canBeSeen = MarketHud.showAllDoober && Attention.CanInterrupt;
             if (canBeSeen && Array.Find(pieces, static piece => !piece.Active && IsFound(piece)) is { } found)
                 yield return PutUp(found);
         }

@@ -248,7 +248,7 @@ public partial class MarketStarNpcManager : SavedComponent
             if (visit.isUnlocked && visit is { TaskState: StarNpcTaskState.PreRuning, pause: false })
             {
                 // Stars don't come behind a window or while the player is on the farm, as the shelves may have sold out meanwhile.
-                if (SuperMarket.Instance != null && MarketHud.showAllDoober && !MarketHud.isVisitMode && !Attention.IsCovered)
+                if (SuperMarket.Instance != null && MarketHud.showAllDoober && !Attention.IsCovered)
                     Begin(visit);
                 return;
             }
