@@ -45,12 +45,10 @@ public partial class WQGameManager
     /// <summary>Takes over the saved game; false when it needs content that is missing.</summary>
     private bool TakeUserBlob(WQBlobIO blob, OrderedMap? data)
     {
-        var groups = new Dictionary<string, List<object?>?>();
+        var groups = EntitiesOf(data);
         if (data is not null)
         {
             UnloadedEntities = data.GetValueOrDefault("lostEntities") as OrderedMap;
-            foreach (var (group, records) in data.GetValueOrDefault("entities") as OrderedMap ?? [])
-                groups[group] = records as List<object?>;
             if (data.GetValueOrDefault("MetaData") is OrderedMap metaData && !TakeMetaData(metaData))
                 return false;
         }
@@ -68,6 +66,10 @@ public partial class WQGameManager
             Log.Error("No map zone stands for the whole map: nothing can be loaded or saved");
         return true;
     }
+
+    /// <summary>The records of a saved world, by bin.</summary>
+    private static Dictionary<string, List<object?>?> EntitiesOf(OrderedMap? data) =>
+        (data?.GetValueOrDefault("entities") as OrderedMap ?? []).ToDictionary(static bin => bin.Key, static bin => bin.Value as List<object?>);
 
     private bool TakeMetaData(OrderedMap metaData)
     {

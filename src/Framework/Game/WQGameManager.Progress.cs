@@ -32,9 +32,9 @@ public partial class WQGameManager
 
     public static void ResetProgress()
     {
-        Prefs.DeleteKey("Progress");
-        Prefs.DeleteKey("SubProgress");
-        Prefs.DeleteKey("SuperProgress");
+        progress.Forget();
+        subProgress.Forget();
+        superProgress.Forget();
     }
 
     public void SaveUserBlobSummary()

@@ -66,14 +66,10 @@ public partial class WQGameManager
     {
         try
         {
-            var groups = new Dictionary<string, List<object?>?>();
-            if (!string.IsNullOrEmpty(blob.Contents))
-            {
-                var data = Json.ReadMap(blob.Contents) ?? throw new InvalidDataException("FriendBlob could not be deserialized.");
-                foreach (var (group, records) in data.GetValueOrDefault("entities") as OrderedMap ?? [])
-                    groups[group] = records as List<object?>;
-            }
-            return WholeMap is { } zone ? StartRoutine(WQEntityChunkManager.Initialize(zone.content, groups)) : null;
+            var data = string.IsNullOrEmpty(blob.Contents)
+                ? null
+                : Json.ReadMap(blob.Contents) ?? throw new InvalidDataException("FriendBlob could not be deserialized.");
+            return WholeMap is { } zone ? StartRoutine(WQEntityChunkManager.Initialize(zone.content, EntitiesOf(data))) : null;
         }
         catch (Exception e)
         {
