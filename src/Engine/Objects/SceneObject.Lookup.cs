@@ -57,6 +57,15 @@ public sealed partial class SceneObject
         return null;
     }
 
+    /// <summary>Whether this is the given object or stands anywhere below it.</summary>
+    public bool IsPartOf(SceneObject? whole)
+    {
+        for (var o = this; o is not null; o = o.Parent)
+            if (ReferenceEquals(o, whole))
+                return true;
+        return false;
+    }
+
     /// <summary>The first component on this object or below, depth first.</summary>
     public T? GetInChildren<T>(bool includeInactive = false) where T : class
     {

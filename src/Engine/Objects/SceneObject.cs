@@ -112,9 +112,8 @@ public sealed partial class SceneObject : EngineObject
     {
         if (ReferenceEquals(parent, Parent))
             return;
-        for (var p = parent; p is not null; p = p.Parent)
-            if (ReferenceEquals(p, this))
-                throw new InvalidOperationException($"{Path} cannot stand under itself");
+        if (parent?.IsPartOf(this) == true)
+            throw new InvalidOperationException($"{Path} cannot stand under itself");
         var (position, rotation, scale) = keepWorldPose ? (Position, Rotation, WorldScale) : default;
         if (Parent is { } old)
             old.children.Remove(this);

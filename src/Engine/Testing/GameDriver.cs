@@ -134,7 +134,7 @@ public sealed class GameDriver : IDisposable
             var (place, target) = Approach(path);
             var way = Fold.WayTo(target);
             Press(place);
-            isMissed = Pointer.Pressed is { } pressed && !IsBelow(pressed, target);
+            isMissed = Pointer.Pressed is { } pressed && !pressed.IsPartOf(target);
             Release();
             // The touch went to the button that unfolds the target, so that it can be touched next. If nothing unfolded, the button stood for the target alone.
             if (way != target && Fold.Current is null)
@@ -327,12 +327,12 @@ public sealed class GameDriver : IDisposable
                 return $"{path} does not come to rest";
             var under = Pointer.Find(at, out _, out _);
             // Some things hide while the player only watches, and come back when the pointer moves.
-            if (under is null || !IsBelow(under, way))
+            if (under is null || !under.IsPartOf(way))
                 InputQueue.Add(new InputEvent(InputKind.PointerMove, at));
             return under switch
             {
                 null => $"{path} takes no touches",
-                var reached when !IsBelow(reached, way) => PutAside(found) ?? $"{path} lies under {reached.Path}",
+                var reached when !reached.IsPartOf(way) => PutAside(found) ?? $"{path} lies under {reached.Path}",
                 var reached when Pointer.IsTooSoon(reached, at) => $"{path} has only just come under the finger",
                 _ => null,
             };
@@ -342,7 +342,7 @@ public sealed class GameDriver : IDisposable
     private static bool CanBeTouched(SceneObject target)
     {
         var way = Fold.WayTo(target);
-        return PlaceOf(way) is { } at && Pointer.Find(at, out _, out _) is { } reached && IsBelow(reached, way);
+        return PlaceOf(way) is { } at && Pointer.Find(at, out _, out _) is { } reached && reached.IsPartOf(way);
     }
 
     /// <summary>
@@ -384,14 +384,6 @@ public sealed class GameDriver : IDisposable
             }
         }
         return null;
-    }
-
-    private static bool IsBelow(SceneObject o, SceneObject root)
-    {
-        for (var p = o; p is not null; p = p.Parent)
-            if (ReferenceEquals(p, root))
-                return true;
-        return false;
     }
 
     private static bool IsOnWay(SceneObject o, string[] names)

@@ -74,11 +74,5 @@ public class Fold : Component
         Changed?.Invoke(false);
     }
 
-    private bool IsTouched()
-    {
-        for (var o = Pointer.Pressed; o is not null; o = o.Parent)
-            if (o == Owner || o == button)
-                return true;
-        return false;
-    }
+    private bool IsTouched() => Pointer.Pressed is { } touched && (touched.IsPartOf(Owner) || touched.IsPartOf(button));
 }

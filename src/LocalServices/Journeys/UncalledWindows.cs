@@ -20,13 +20,6 @@ internal static class UncalledWindows
         GameDriver.IsKeptFrom = static target =>
             WQUIManager.Instance!.TopWindow is { } newest
             && Open.Value.Contains(newest)
-            && !IsPartOf(target, newest.dialogContainer);
-    }
-
-    private static bool IsPartOf(SceneObject? part, SceneObject? whole)
-    {
-        while (part is not null && part != whole)
-            part = part.Parent;
-        return part is not null;
+            && !target.IsPartOf(newest.dialogContainer);
     }
 }

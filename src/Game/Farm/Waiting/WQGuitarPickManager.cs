@@ -99,7 +99,7 @@ public partial class WQGuitarPickManager : Component
 
     /// <summary>The bubbles over an object or a part of it.</summary>
     public List<WQGuitarPick> GetPicksAttachedToObject(SceneObject? obj) =>
-        obj == null ? [] : _picks.FindAll(pick => IsPartOf(pick.Get<WQUIFollowTarget>()?.Target, obj));
+        obj == null ? [] : _picks.FindAll(pick => pick.Get<WQUIFollowTarget>()?.Target.Alive()?.IsPartOf(obj) == true);
 
     public void enablePickClicking() => SetClicking(true);
 
@@ -148,13 +148,6 @@ public partial class WQGuitarPickManager : Component
             return;
         _show = show;
         SetPicksEnabled(show);
-    }
-
-    private static bool IsPartOf(SceneObject? part, SceneObject whole)
-    {
-        while (part != null && part != whole)
-            part = part.Parent;
-        return part != null;
     }
 
     private void OnPlayState(bool enabled)

@@ -137,12 +137,8 @@ public partial class MarketShelf
     /// <summary>Closes the shelf's menu when the player taps anything outside it.</summary>
     private void CloseMenuBeside(SceneObject tapped)
     {
-        if (!HasMenu)
-            return;
-        for (var o = tapped; o is not null; o = o.Parent)
-            if (o == cur_ShanxinghuojiaUI || o == cur_Hotsell)
-                return;
-        CloseOldOperation();
+        if (HasMenu && !tapped.IsPartOf(cur_ShanxinghuojiaUI) && !tapped.IsPartOf(cur_Hotsell))
+            CloseOldOperation();
     }
 
     private void OpenMenu()
