@@ -19,7 +19,6 @@ public sealed unsafe class DesktopHost : IDisposable
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* context;
     private readonly GlDevice device;
-    private readonly SdlSound? sound;
     private readonly PosixSignalRegistration[] signals;
 
     /// <summary>The keys that are down, as the game was told of them. The player may change the keyboard's layout before releasing them.</summary>
@@ -27,6 +26,9 @@ public sealed unsafe class DesktopHost : IDisposable
 
     /// <summary>The text field for which input methods are on.</summary>
     private TextField? followed;
+
+    /// <summary>Null while minimised: even silent sound wakes the processor hundreds of times a second, and the sound card never rests.</summary>
+    private SdlSound? sound;
 
     private volatile bool stopRequested;
     private bool isMinimised;
@@ -67,7 +69,6 @@ public sealed unsafe class DesktopHost : IDisposable
         device = new GlDevice(GL.GetApi(name => SDL_GL_GetProcAddress(name)));
         device.Clear(options.Background);
         SDL_GL_SwapWindow(window);
-        sound = SdlSound.Open();
         // The last one comes when the terminal is closed from which the game was started.
         signals = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, Stop))];
         LostScreen.Outlive(window);
@@ -80,7 +81,7 @@ public sealed unsafe class DesktopHost : IDisposable
     {
         TypeRegistry.Prepare();
         GlyphCache.SetPainter(new SkiaGlyphPainter());
-        Sound.Device = sound;
+        FindLoudspeaker();
         App.FreeSystemMemory = SystemMemory.Free;
         Clipboard.Read = static () => SDL_GetClipboardText() ?? "";
         Clipboard.Write = static text => SDL_SetClipboardText(text);
@@ -192,8 +193,7 @@ public sealed unsafe class DesktopHost : IDisposable
         foreach (var signal in signals)
             signal.Dispose();
         GlyphCache.SetPainter(null);
-        Sound.Device = null;
-        sound?.Dispose();
+        CloseSound();
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(window);
         SDL_Quit();
@@ -290,10 +290,28 @@ public sealed unsafe class DesktopHost : IDisposable
             Take(e);
     }
 
+    /// <summary>Opens the sound if there is no loudspeaker yet, or no longer. Whatever plays is then heard from where it is by now.</summary>
+    private void FindLoudspeaker()
+    {
+        if (sound is { IsLost: false })
+            return;
+        CloseSound();
+        Sound.Device = sound = new SdlSound();
+    }
+
+    private void CloseSound()
+    {
+        sound?.Dispose();
+        Sound.Device = sound = null;
+    }
+
     private void Minimise(bool isHidden)
     {
         isMinimised = isHidden;
-        sound?.Pause(isHidden);
+        if (isHidden)
+            CloseSound();
+        else
+            FindLoudspeaker();
         App.Pause(isHidden);
     }
 
@@ -328,7 +346,13 @@ public sealed unsafe class DesktopHost : IDisposable
             case SDL_EventType.SDL_EVENT_WINDOW_SHOWN:
                 Minimise(isHidden: false);
                 break;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED:
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED:
+                FindLoudspeaker();
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                // No event tells that the player has started the system's sound service in another window.
+                FindLoudspeaker();
                 App.Focus(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:

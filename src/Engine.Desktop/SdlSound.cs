@@ -24,8 +24,6 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     /// <summary>The reader's search only works this far from both ends of a file.</summary>
     private const int SecondsNotSearched = 2;
 
-    private static readonly TimeSpan MostWait = TimeSpan.FromSeconds(0.5);
-
     /// <summary>How often to look whether a voice needs more. Each look wakes the processor.</summary>
     private static readonly TimeSpan LookInterval = TimeSpan.FromSeconds(0.1);
 
@@ -42,30 +40,44 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     /// <summary>Wakes the decoding thread before its next look.</summary>
     private readonly AutoResetEvent changed = new(initialState: false);
     private readonly Thread decoder;
+
+    /// <summary>0 on a computer without a loudspeaker.</summary>
+    private readonly SDL_AudioDeviceID device;
     private volatile bool isClosed;
 
-    /// <summary>0 while paused, and afterwards if there is no loudspeaker any more.</summary>
-    private SDL_AudioDeviceID device;
-
-    private SdlSound(SDL_AudioDeviceID device)
+    public SdlSound()
     {
-        this.device = device;
+        // SDL's own choice is half of that. Where drawing keeps all processors busy, the loudspeaker then often ran out of samples.
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048");
+        SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+        if (device == 0)
+        {
+            Log.Info("No sound: " + SDL_GetError());
+            isClosed = true;
+        }
+        // SDL also announces the loudspeakers that it has just found. One that can't be opened would be tried again and again.
+        SDL_PumpEvents();
+        SDL_FlushEvent(SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED);
         decoder = new Thread(DecodeAhead) { Name = "Sound", IsBackground = true };
         decoder.Start();
     }
 
-    /// <summary>Null on a computer without a sound card.</summary>
-    public static SdlSound? Open()
+    /// <summary>
+    /// Whether the loudspeaker is gone, or there never was one. SDL itself waits for the next one, but sometimes misses it, and always does
+    /// when the system's sound service was restarted.
+    /// </summary>
+    public bool IsLost
     {
-        // SDL's own choice is half of that. Where drawing keeps all processors busy, the loudspeaker then often ran out of samples.
-        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048");
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-            return null;
-        var device = OpenDevice();
-        if (device != 0)
-            return new SdlSound(device);
-        Log.Info("No sound: " + SDL_GetError());
-        return null;
+        get
+        {
+            var name = SDL_GetAudioDeviceName(device);
+            using var all = SDL_GetAudioPlaybackDevices();
+            for (var i = 0; i < all?.Count; i++)
+                if (SDL_GetAudioDeviceName(all[i]) == name)
+                    return false;
+            return true;
+        }
     }
 
     public void Update(IReadOnlyList<AudioSource> playing)
@@ -104,38 +116,16 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         }
     }
 
-    /// <summary>Closes the device meanwhile: even a silent one wakes the processor hundreds of times a second, and the sound card never rests.</summary>
-    public void Pause(bool paused)
-    {
-        using var _ = gate.EnterScope();
-        if (paused)
-        {
-            SDL_CloseAudioDevice(device);
-            device = 0;
-        }
-        else if (device == 0)
-        {
-            device = OpenDevice();
-            foreach (var voice in voices)
-                if (voice.IsBound)
-                    SDL_BindAudioStream(device, voice.Stream);
-        }
-    }
-
     public void Dispose()
     {
         isClosed = true;
         changed.Set();
-        // If the decoder is still busy, the end of the program frees everything.
-        if (!decoder.Join(MostWait))
-            return;
+        decoder.Join();
         foreach (var voice in voices.Concat(ended))
             voice.Dispose();
         SDL_CloseAudioDevice(device);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
-
-    private static SDL_AudioDeviceID OpenDevice() => SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
 
     private static bool Contains(IReadOnlyList<AudioSource> playing, AudioSource source)
     {

@@ -59,22 +59,21 @@ public sealed class SdlSoundTests : EngineTest
     }
 
     [Fact]
-    public void WhilePausedTheLoudspeakerGetsNothingAndThenTheTuneGoesOn()
+    public void ALoudspeakerThatComesLaterPlaysWhatIsLeft()
     {
+        var knock = SourceOf(Knock);
+        using (var none = Open("none"))
+        {
+            Play(none, knock);
+            Assert.True(none.IsLost);
+        }
+        knock.Time = 0.05f;
         using (var device = Record())
         {
-            var tune = SourceOf(Clip("music-feast.ogg"));
-            Play(device, tune);
-            device.Pause(paused: true);
-            var length = new FileInfo(recording).Length;
-            Assert.NotEqual(0, length);
-            Thread.Sleep(300);
-            Assert.Equal(length, new FileInfo(recording).Length);
-            // This begins a new recording.
-            device.Pause(paused: false);
-            Play(device, tune);
+            Play(device, knock);
+            Assert.False(device.IsLost);
         }
-        Assert.NotEqual(0, LoudestOfRecording());
+        Assert.InRange(LoudestOfRecording(), 1, short.MaxValue / 4);
     }
 
     private static AudioSource SourceOf(SoundClip clip)
@@ -96,9 +95,14 @@ public sealed class SdlSoundTests : EngineTest
 
     private SdlSound Record()
     {
-        SDL_SetHintWithPriority(SDL_HINT_AUDIO_DRIVER, "disk", SDL.SDL_HintPriority.SDL_HINT_OVERRIDE);
         SDL_SetHintWithPriority(SDL_HINT_AUDIO_DISK_OUTPUT_FILE, recording, SDL.SDL_HintPriority.SDL_HINT_OVERRIDE);
-        return SdlSound.Open()!;
+        return Open("disk");
+    }
+
+    private static SdlSound Open(string driver)
+    {
+        SDL_SetHintWithPriority(SDL_HINT_AUDIO_DRIVER, driver, SDL.SDL_HintPriority.SDL_HINT_OVERRIDE);
+        return new SdlSound();
     }
 
     private int LoudestOfRecording()

@@ -20,7 +20,7 @@ public static class Sound
     /// <summary>The sources of sounds played once, the latest last.</summary>
     private static readonly PerRun<List<AudioSource>> OneShotSources = new(() => []);
 
-    /// <summary>Null when the computer has no sound card; nothing else changes then.</summary>
+    /// <summary>Null while the window is minimised; nothing else changes then.</summary>
     public static ISoundDevice? Device
     {
         get => Output.Value;
