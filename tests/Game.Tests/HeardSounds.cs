@@ -5,7 +5,7 @@ internal sealed class HeardSounds : ISoundDevice
 {
     private readonly Dictionary<AudioSource, int> heard = [];
 
-    public List<(double Time, string Name, float Volume)> All { get; } = [];
+    public List<(double Time, string Name, float Volume, float Pitch)> All { get; } = [];
 
     public int Count(string name) => All.Count(sound => sound.Name == name);
 
@@ -15,7 +15,7 @@ internal sealed class HeardSounds : ISoundDevice
             if (source.Loudness > 0f && (!heard.TryGetValue(source, out var restarts) || restarts != source.Restarts))
             {
                 heard[source] = source.Restarts;
-                All.Add((Clock.UnscaledTime, Path.GetFileNameWithoutExtension(source.clip!.AssetPath), source.Loudness));
+                All.Add((Clock.UnscaledTime, Path.GetFileNameWithoutExtension(source.clip!.AssetPath), source.Loudness, source.pitch));
             }
     }
 }

@@ -19,6 +19,35 @@ public sealed class RushHourTests(StartedGame started) : IClassFixture<StartedGa
     }
 
     [Fact]
+    public void WhateverRingsInTuneWithTheMusicIsAsHighInARushHour()
+    {
+        var ears = new HeardSounds();
+        Sound.Device = ears;
+        Begin();
+        Hear("rush-start", 1.2f);
+        Play("sndScan");
+        Hear("scan", 1.2f);
+        Play("sndTruckStart");
+        Hear("truck-start", 1f);
+        // As in a window with a tune of its own.
+        GameSounds.Loop(ProtoSoundGroup.music, "sndMusicHarbour");
+        Play("sndStarUp");
+        Hear("star-up", 1f);
+        GameSounds.ChangePlace();
+        game.WaitFor(() => SuperMarket.Mode() == MarketMode.Normal, "The rush hour does not end", 120f);
+        // It tells of the end.
+        Hear("notice", 1f);
+
+        void Play(string cue)
+        {
+            GameSounds.Play(cue);
+            game.Run(0.1f);
+        }
+
+        void Hear(string name, float pitch) => Assert.Equal(pitch, ears.All.Last(sound => sound.Name == name).Pitch, 0.015f);
+    }
+
+    [Fact]
     public void ARushHourSurvivesARestartAndIsFollowedByAnEnergyPause()
     {
         MarketSkillManager.Instance!.GetMarketSkill((int)SkillEffectType.Shuangshiyishijian)!.level = 10;

@@ -39,6 +39,9 @@ public sealed class SoundGroup
     /// <summary>The volume to return to when a stinger is over.</summary>
     public float PreStingerVolume { get; set; }
 
+    /// <summary>The pitch of the cue that loops; 1 if none does.</summary>
+    public float LoopPitch => Array.Find(_audioItems, static item => item.audioSource.Alive() is { IsPlaying: true, loop: true })?.audioSource.pitch ?? 1f;
+
     /// <summary>Reserves a silent source and returns its index, or -1. When none is free, silent sources that were lent out are taken back.</summary>
     public int GetFreeSlot(ProtoSound? record)
     {
@@ -105,7 +108,8 @@ public sealed class SoundGroup
         source.clip = WQAssetManager.Load<SoundClip>("Sounds/" + record.soundFiles[Rng.Range(0, record.soundFiles.Length)]);
         source.volume = customVolume ?? record.volume * Volume;
         spreadAt = (spreadAt + GoldenStep) % 1f;
-        source.pitch = (record.rises ? NextNote(record) : 1f) * (1f + record.pitchSpread * (2f * spreadAt - 1f));
+        source.pitch = (record.rises ? NextNote(record) : 1f) * (1f + record.pitchSpread * (2f * spreadAt - 1f))
+            * (record.IsInTune ? WQSoundManager.MusicPitch : 1f);
         source.mute = Mute;
         item.position = record.is3D ? position ?? Vector3.Zero : Vector3.Zero;
         source.Play();

@@ -28,6 +28,9 @@ public partial class WQSoundManager : Component
     /// <summary>Set behind the loading screen: only looping cues are played then.</summary>
     public static bool PlaysTunesOnly { private get; set; }
 
+    /// <summary>How much higher than written the music plays. What rings in tune with it has to follow.</summary>
+    public static float MusicPitch => Instance?._musicGroup?.LoopPitch ?? 1f;
+
     public override void Attached()
     {
         if (GetType() == typeof(WQSoundManager))

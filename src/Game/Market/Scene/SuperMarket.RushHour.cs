@@ -30,11 +30,12 @@ public partial class SuperMarket
         if (mode == MarketMode.Burst && this.mode == MarketMode.Burst)
             return;
         this.mode = mode;
+        // Comes before the notices of the change, as they ring in tune with the music.
+        SetBGMusicPitch(mode);
         if (mode == MarketMode.Burst)
             BeginRush(addTimes);
         else
             EndRush(autoChange);
-        SetBGMusicPitch(mode);
     }
 
     /// <summary>Sends customers who are still on their way to the shelf with the hot sale, about as many as it has goods.</summary>
@@ -57,7 +58,7 @@ public partial class SuperMarket
             return;
         foreach (var source in player.GetAll<AudioSource>())
             if (source.clip.Alive()?.AssetPath.EndsWith(AmbienceClip, StringComparison.Ordinal) == true)
-                source.pitch = TunePitch(marketMode);
+                source.pitch = marketMode == MarketMode.Normal ? 1f : 1.2f;
     }
 
     private static void NotiFyAllBuyerBurst(List<MarketShelf> lstMarketShelf)
@@ -136,6 +137,4 @@ public partial class SuperMarket
         energyCdComplete = true;
         MarketHud.Instance?.ShowEnergyCd(0f);
     }
-
-    private static float TunePitch(MarketMode marketMode) => marketMode == MarketMode.Normal ? 1f : 1.2f;
 }

@@ -106,15 +106,15 @@ public partial class SuperMarket : IGestureListener
         }
     }
 
-    /// <summary>Plays a sound of the market, unless the player is on the farm or on a visit.</summary>
+    /// <summary>Plays a sound of the market in tune with the music, unless the player is on the farm or on a visit.</summary>
     public static void PlaySound(string soundName, string path, float pitch = 1f)
     {
         if (MarketHud.showAllDoober)
-            Sound.PlayOnce(WQAssetManager.Load<SoundClip>(path + soundName), SoundVolume, pitch);
+            Sound.PlayOnce(WQAssetManager.Load<SoundClip>(path + soundName), SoundVolume, pitch * WQSoundManager.MusicPitch);
     }
 
     /// <summary>The pitch of a note of the scale, from 0. Four notes further up is an octave higher.</summary>
-    internal static float PitchOf(int note) => MathF.Pow(2f, note / Scale.Length + Scale[note % Scale.Length] / 12f) * TunePitch(Mode());
+    internal static float PitchOf(int note) => MathF.Pow(2f, note / Scale.Length + Scale[note % Scale.Length] / 12f);
 
     /// <summary>Plays the sound of five coins that reach the counter one after another.</summary>
     public void PlayCoinSound() => StartRoutine(PlayCoinSoundDealy());
