@@ -134,12 +134,13 @@ public static class App
         World.List(Steps.OnApplicationFocus).Run(c => c.OnApplicationFocus(focused));
     }
 
-    /// <summary>The end of the program: pause, quit, then the destroys.</summary>
+    /// <summary>The end of the program: pause, quit, what these have left for the end of the frame, then the destroys.</summary>
     public static void Shutdown()
     {
         Quit();
         Pause(true);
         World.List(Steps.OnApplicationQuit).Run(static c => c.OnApplicationQuit());
+        EndFrame();
         Drop();
         Prefs.Flush();
         Secrets.Flush();

@@ -58,7 +58,7 @@ public partial class WQGameManager
     /// <summary>
     /// Sends the last save of the session to the copy, as the player may go on at another computer. The next start finds out whether it has arrived.
     /// </summary>
-    public void StoreLastSave()
+    private void StoreLastSave()
     {
         nextCloudSync = Clock.RealTime;
         isOwnCloudSyncNext = true;

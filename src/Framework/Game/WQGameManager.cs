@@ -81,7 +81,12 @@ public partial class WQGameManager : Component
         StepCloudSync();
     }
 
-    public override void OnApplicationQuit() => Log.Info("The player leaves");
+    public override void OnApplicationQuit()
+    {
+        Log.Info("The player leaves");
+        // Other components still save the game in this step. A player who is on a visit, for example, comes home first.
+        App.AtFrameEnd(StoreLastSave);
+    }
 
     public override void OnDestroy() => EndSaving();
 

@@ -64,7 +64,6 @@ public partial class SocialNet : Component
         HaoYouBangZhuDialog.saveSteal();
         if (WQGameManager.UserBlobSaveRequested && !WQGameManager.CorruptBlobDetected && !WQGameManager.UserBlobSavePaused && WQGameManager.Instance != null)
             WQGameManager.Instance.SaveUserBlob(saveImmediate: true);
-        WQGameManager.Instance?.StoreLastSave();
     }
 
     /// <summary>Fetches the list of friends. The player hasn't asked for it, so it waits for a connection without a notice.</summary>

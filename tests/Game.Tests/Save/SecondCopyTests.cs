@@ -49,11 +49,19 @@ public sealed class SecondCopyTests : IDisposable
         Assert.Null(game.Find(Question));
     }
 
-    [Fact]
-    public void WhatWasEarnedJustBeforeClosingIsThereOnTheOtherComputer()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatWasEarnedJustBeforeClosingIsThereOnTheOtherComputer(bool isOnVisit)
     {
         SitDownAt("home");
         var atHome = Play(1000) + 500;
+        if (isOnVisit)
+        {
+            game.GoToTheFarm();
+            Haoyou.Visit(FriendInfo.GetNPCInfo());
+            game.WaitFor(static () => WQGameManager.VisitMode && !WQGameManager.VisitModeLoading, "The visit does not begin", 40f);
+        }
         InventoryHelper.AddItem("currency", "key", 500, "Test");
 
         SitDownAt("office");
