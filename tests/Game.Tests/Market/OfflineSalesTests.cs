@@ -77,6 +77,16 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
+    public void TheSumOfAllCoinsNeverTurnsNegative()
+    {
+        var before = MarketOfflineManager.AllCoin;
+        MarketOfflineManager.AllCoin = int.MaxValue - 5;
+        InventoryHelper.AddItem("currency", "coin", 10, "Test");
+        Assert.Equal(int.MaxValue, MarketOfflineManager.AllCoin);
+        MarketOfflineManager.AllCoin = before;
+    }
+
+    [Fact]
     public void GoodsTakenBeforeACrashArePaidAtTheNextStart()
     {
         var sold = SuperMarketMgr.Instance.soldUnitDatas;

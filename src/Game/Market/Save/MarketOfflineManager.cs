@@ -107,9 +107,9 @@ public class MarketOfflineManager : Component
         if (delta <= 0)
             return;
         if (itemName == "coin")
-            AllCoin += delta;
+            AllCoin = int.CreateSaturating((long)AllCoin + delta);
         else if (itemName == "key")
-            AllCash += delta;
+            AllCash = int.CreateSaturating((long)AllCash + delta);
     }
 
     public void EntitiesLoaded()
