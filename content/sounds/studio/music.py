@@ -18,7 +18,7 @@ SCORES = {}
 
 # The open shop. C major, a light swing. Vibraphone asks, clarinet answers; then the clarinet has a thought of its own,
 # everyone listens to marimba and guitar for a while, and the tune comes home with both.
-SCORES["music-market"] = """
+SCORES["SHOPM_Music_Ambience_Short_Mono"] = """
 tempo 112
 beats 4
 swing .055
@@ -1318,7 +1318,7 @@ def write(x, path, quality):
 
 
 def make(name):
-    write(play(SCORES[name]), os.path.join(os.path.dirname(os.path.dirname(os.path.abspath(__file__))), name + ".ogg"), 1.7 if name == "music-market" else 2)
+    write(play(SCORES[name]), os.path.join(os.path.dirname(os.path.dirname(os.path.abspath(__file__))), name + ".ogg"), 1.7 if name == "SHOPM_Music_Ambience_Short_Mono" else 2)
     return name
 
 
