@@ -46,6 +46,29 @@ public sealed class RuinTests : IDisposable
     }
 
     [Fact]
+    public void AFarmFromBeforeThereWereRuinsGetsEachOfThemOnce()
+    {
+        var game = started.Play;
+        var ruins = Ruins();
+        Assert.Contains(Temple, ruins);
+        foreach (var ruin in SceneObject.FindAll<WQDataScript>().Where(static one => one.Data is ProtoRuin))
+            EngineObject.Destroy(ruin.Owner);
+        InventoryHelper.SetFlag("hasPlacesToExplore", 0);
+        game.Run(1f);
+        Assert.Empty(Ruins());
+
+        for (var start = 0; start < 2; start++)
+        {
+            game.SaveAndRestart();
+            game.GoToTheFarm();
+            Assert.Equal(ruins, Ruins());
+        }
+
+        static List<string> Ruins() =>
+            [.. WQProtoDatabase.All<ProtoRuin>().SelectMany(static ruin => WQEntitiesManager.GetWorldEntitiesByProtoId(ruin.id).Select(_ => ruin.id))];
+    }
+
+    [Fact]
     public void ANewBuildingIsNotPlacedBehindTheSignsOfAnAdventure()
     {
         var game = started.Play;

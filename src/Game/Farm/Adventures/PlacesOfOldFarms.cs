@@ -25,7 +25,7 @@ public class PlacesOfOldFarms : Component
     {
         var record = WQProtoDatabase.GetDataByTypeAndId<ProtoData>(id);
         var isWild = LandExpansionManager.IsWild(position);
-        if (record is not (ProtoRuin { timeRequiredForCompletionSeconds: > 0 } or ProtoTreasureChest) || record is ProtoTreasureChest && !isWild
+        if (record is not (ProtoRuin or ProtoTreasureChest) || record is ProtoTreasureChest && !isWild
             || WQEntitiesManager.GetWorldEntitiesByProtoId(id).Any(one => Vector3.Distance(one.Position, position) < 1f || record is ProtoRuin)
             || WQAssetManager.Load<SceneObject>(((IProtoPrefab)record).prefab!) is not { } template)
             return;
