@@ -293,7 +293,7 @@ public sealed unsafe class DesktopHost : IDisposable
     /// <summary>Opens the sound if there is no loudspeaker yet, or no longer. Whatever plays is then heard from where it is by now.</summary>
     private void FindLoudspeaker()
     {
-        if (sound is { IsLost: false })
+        if (isMinimised || sound is { IsLost: false })
             return;
         CloseSound();
         Sound.Device = sound = new SdlSound();
