@@ -14,10 +14,8 @@ internal static class ReminderWatch
     /// <summary>Its arguments are the command that shows a notice.</summary>
     private const string Shell = """
         while IFS= read -r due && IFS= read -r title && IFS= read -r text; do
-            while [ "$(date +%s)" -lt "$due" ]; do
-                sleep 10
-                [ -e "$REMINDERS" ] || exit
-            done
+            while [ -e "$REMINDERS" ] && [ "$(date +%s)" -lt "$due" ]; do sleep 10; done
+            [ -e "$REMINDERS" ] || exit
             "$@" "$title" "$text"
         done < "$REMINDERS"
         """;
@@ -31,10 +29,8 @@ internal static class ReminderWatch
         $powerShell = '{1AC14E77-02E7-4E5D-B744-2EB1AE5198B7}\WindowsPowerShell\v1.0\powershell.exe'
         $lines = [IO.File]::ReadAllLines($env:REMINDERS)
         for ($i = 0; $i -lt $lines.Length; $i += 3) {
-            while ([DateTimeOffset]::UtcNow.ToUnixTimeSeconds() -lt [long]$lines[$i]) {
-                Start-Sleep 10
-                if (-not [IO.File]::Exists($env:REMINDERS)) { exit }
-            }
+            while ([IO.File]::Exists($env:REMINDERS) -and [DateTimeOffset]::UtcNow.ToUnixTimeSeconds() -lt [long]$lines[$i]) { Start-Sleep 10 }
+            if (-not [IO.File]::Exists($env:REMINDERS)) { exit }
             $texts = $lines[($i + 1), ($i + 2)] | ForEach-Object { [Security.SecurityElement]::Escape($_) }
             $toast = [Windows.Data.Xml.Dom.XmlDocument]::new()
             $toast.LoadXml('<toast><visual><binding template=''ToastGeneric''><text>{0}</text><text>{1}</text></binding></visual></toast>' -f $texts)
