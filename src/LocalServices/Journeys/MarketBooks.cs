@@ -116,7 +116,7 @@ public sealed class MarketBooks
     private void Earn(int income)
     {
         var day = SuperMarketMgr.Instance.IncomeDay;
-        earned += day == booked.Day ? income - booked.Income : income;
+        earned += day > booked.Day ? income : income - booked.Income;
         booked = (day, income);
     }
 
