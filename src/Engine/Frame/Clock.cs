@@ -70,6 +70,9 @@ public static class Clock
         set => FixedLength.Value = Math.Max(0.001f, value);
     }
 
+    /// <summary>How much of the time between the latest fixed step and the next one has passed, from 0 to 1.</summary>
+    public static float FixedShare => (float)((Time - FixedTime) / FixedDelta);
+
     /// <summary>Real seconds since the program started, running on while the computer sleeps.</summary>
     public static double RealTime => Source.RealSeconds;
 

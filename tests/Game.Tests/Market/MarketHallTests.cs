@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Shopvane.MarketTests;
 
 /// <summary>The real hall of the first level with its customers, without a window.</summary>
@@ -41,6 +43,30 @@ public sealed class MarketHallTests : IDisposable
         Assert.InRange(sold, 60, 130);
         Assert.Equal(sold, paid + SuperMarketMgr.Instance.soldUnitDatas.Count(static unit => !unit.isCoinPaid));
         Assert.True(SuperMarketMgr.Instance.soldUnitDatas.Count <= market.Buyers.Count, "Sold goods are never paid");
+    }
+
+    [Theory]
+    [InlineData(60)]
+    [InlineData(75)]
+    public void PeopleAndTrucksMoveEvenlyOnEveryScreen(int framesPerSecond)
+    {
+        var customer = market.GenNpc(market.buyer);
+        customer.targetPoint = market.BornPos[0];
+        customer.Owner.LocalPosition = customer.PlaceOf(customer.targetPoint) + new Vector3(200f, 0f, 0f);
+        customer.ChangeState(new BuyerPayQueue());
+        foreach (var mover in new[] { customer.Owner, market.GenerateTruck().Owner })
+        {
+            // It sets out.
+            App.Frame(0.1f);
+            var steps = new List<float>();
+            for (var i = 0; i < 30; i++)
+            {
+                var before = mover.LocalPosition;
+                App.Frame(1f / framesPerSecond);
+                steps.Add(Vector3.Distance(before, mover.LocalPosition));
+            }
+            Assert.InRange(steps.Max(), 0.1f, steps.Min() * 1.1f);
+        }
     }
 
     private static int Fill(MarketShelf shelf)

@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>A customer: chooses goods, walks to their shelf, queues, pays and leaves; then waits in the pool for the next visit.</summary>
-public partial class MarketNpcBuyer : Component, ICharacter
+public partial class MarketNpcBuyer : MarketMover, ICharacter
 {
     private const string GuideQuest = "QST_FTUE_SuperMarket_03";
 
@@ -31,9 +31,6 @@ public partial class MarketNpcBuyer : Component, ICharacter
     [Runtime] public MarketPathWaypoint? currentPoint;
     [Runtime] public MarketPathWaypoint? targetPoint;
     [Runtime] public MarketPathWaypoint? orientPoint;
-
-    /// <summary>The walking speed, in UI units per second.</summary>
-    [Runtime] public float speed = 20f;
 
     [Runtime] public float animSpeed = 1f;
     [Runtime] public bool hasPay;
@@ -86,10 +83,15 @@ public partial class MarketNpcBuyer : Component, ICharacter
             StartProcedure();
     }
 
-    public override void FixedUpdate() => cur_State?.Process(this);
+    public override void FixedUpdate()
+    {
+        base.FixedUpdate();
+        cur_State?.Process(this);
+    }
 
     public override void Update()
     {
+        base.Update();
         StepBubble();
         StepStarVisit();
     }
@@ -192,15 +194,6 @@ public partial class MarketNpcBuyer : Component, ICharacter
 
     /// <summary>The position of a waypoint, in the coordinates of the ground that the customers walk on.</summary>
     internal Vector3 PlaceOf(MarketPathWaypoint point) => Owner.Parent is { } ground ? ground.ToLocal(point.Owner.Position) : point.Owner.Position;
-
-    /// <summary>Moves the customer straight towards a place, for one physics step.</summary>
-    internal void StepTowards(Vector3 place)
-    {
-        var way = place - Owner.LocalPosition;
-        var distance = way.Length();
-        if (distance > 0f)
-            Owner.LocalPosition += way / distance * (Clock.FixedDelta * speed);
-    }
 
     protected void SetPace(float walking, float moving)
     {

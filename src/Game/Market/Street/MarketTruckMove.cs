@@ -1,15 +1,12 @@
 namespace Shopvane;
 
 /// <summary>A car or truck that drives along a route, and waits out of sight after its last point.</summary>
-public class MarketTruckMove : Component
+public class MarketTruckMove : MarketMover
 {
     private const float ArrivalDistance = 5f;
 
     private SceneObject[] curTruckPath = [];
     private int curPathpoint;
-
-    /// <summary>The speed, in UI units per second.</summary>
-    public float speed = 20f;
 
     /// <summary>What the vehicle looks like on its way to the upper right, the lower left, the upper left and the lower right.</summary>
     public SceneObject[] CarDir = [];
@@ -29,6 +26,7 @@ public class MarketTruckMove : Component
 
     public override void FixedUpdate()
     {
+        base.FixedUpdate();
         if (curTruckPath.Length == 0)
             return;
         if (Way().Length() <= ArrivalDistance)
@@ -41,7 +39,7 @@ public class MarketTruckMove : Component
             curPathpoint++;
             SetCarDir();
         }
-        Owner.LocalPosition += Vector3.Normalize(Way()) * (Clock.FixedDelta * speed);
+        StepTowards(curTruckPath[curPathpoint].LocalPosition);
     }
 
     private Vector3 Way() => curTruckPath[curPathpoint].LocalPosition - Owner.LocalPosition;
