@@ -63,7 +63,7 @@ public partial class WQRtsCameraController
         if (focusTweener.Active)
             return;
         focusTweener.KillZoom();
-        _dragVelocity = Vector3.Zero;
+        glide = Vector3.Zero;
         Owner.Position = start;
     }
 

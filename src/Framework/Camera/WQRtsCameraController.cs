@@ -10,8 +10,8 @@ public partial class WQRtsCameraController : Component, IGestureListener
     /// <summary>A drag that begins this close to the screen's edge, as a share of its size, doesn't move the camera.</summary>
     public const float edgeOfScreenOffset = 0.035f;
 
-    /// <summary>The camera glides and zooms in steps of this many seconds. That makes the movement the same at every frame rate.</summary>
-    private const float StepSeconds = 1f / 60f;
+    /// <summary>After a drag, the camera glides on as far as it went in this many seconds.</summary>
+    private const float GlideSeconds = 0.142f;
 
     private const float LeastZoomStep = 0.85f, MostZoomStep = 1.15f;
 
@@ -60,13 +60,18 @@ public partial class WQRtsCameraController : Component, IGestureListener
     [Runtime] public float minPerspectiveDistance, maxPerspectiveDistance;
 
     private readonly ZoomTweener focusTweener = new();
+    private readonly SmoothZoom zoom = new();
     private CameraBounds boundsMax, boundsMin;
 
     /// <summary>Added to the bounds for new land.</summary>
     private CameraBounds more;
-    private Vector3 _dragVelocity, _dragAcceleration, _preFocusPos, start;
+
+    /// <summary>The way that the camera still glides after a drag.</summary>
+    private Vector3 glide;
+
+    private Vector3 glideVelocity, _preFocusPos, start;
     private float _preFocusZoom, _preFocusSpeed = 1f;
-    private float zoomRatio = 1f, zoomTarget = 1f, zoomVelocity, angularScale = 1f, pushedOut;
+    private float angularScale = 1f, pushedOut;
 
     /// <summary>When the player last zoomed, with all that belongs to the same push.</summary>
     private double lastZoom;
@@ -122,7 +127,10 @@ public partial class WQRtsCameraController : Component, IGestureListener
         if (gesture.Phase == GesturePhase.End)
         {
             if (isDragging)
-                (_dragVelocity, _dragAcceleration) = (dragSpeed.End() * StepSeconds, Vector3.Zero);
+            {
+                var speed = dragSpeed.End();
+                (glide, glideVelocity) = (speed * GlideSeconds, -speed);
+            }
             isDragging = isDragCancelled = false;
             RaiseCameraDragEvent(false);
             return gesture is WQDragEvent;
@@ -160,13 +168,12 @@ public partial class WQRtsCameraController : Component, IGestureListener
                     focusTweener.End();
             }
         }
-        for (var step = Clock.Sixtieths; step > 0; step--)
+        Zoom(zoom.Next(smoothZoom));
+        if (glide != Vector3.Zero)
         {
-            StepZoom(StepSeconds);
-            if (isDragging || _dragVelocity.LengthSquared() < 1e-10f)
-                continue;
-            _dragVelocity = Maths.SmoothDamp(_dragVelocity, Vector3.Zero, ref _dragAcceleration, cameraDeccelerationTime, StepSeconds);
-            Glide(_dragVelocity);
+            var before = glide;
+            glide = Maths.SmoothDamp(glide, Vector3.Zero, ref glideVelocity, cameraDeccelerationTime, Clock.UnscaledDelta);
+            Glide(before - glide);
         }
         if (_cameraBeautyMode == null || !_cameraBeautyMode.Enabled)
             view.fieldOfView = Maths.Lerp(cameraFOVatMinDist, cameraFOVatMaxDist, NormalizedDistance);
@@ -211,7 +218,7 @@ public partial class WQRtsCameraController : Component, IGestureListener
             return;
         }
         isDragging = true;
-        _dragVelocity = Vector3.Zero;
+        glide = Vector3.Zero;
         dragSpeed.Begin();
         RaiseCameraDragEvent(true);
     }
@@ -221,10 +228,10 @@ public partial class WQRtsCameraController : Component, IGestureListener
         // With both fingers on one point there is no distance to compare.
         if (pinch.CurrentDistance <= 0f)
             return;
-        zoomTarget = Maths.Clamp((pinch.CurrentDistance - pinch.DistanceDelta) / pinch.CurrentDistance, LeastZoomStep, MostZoomStep);
+        zoom.Target = Maths.Clamp((pinch.CurrentDistance - pinch.DistanceDelta) / pinch.CurrentDistance, LeastZoomStep, MostZoomStep);
         var now = Clock.UnscaledTime;
         // The look at the horizon only begins when the player can't zoom out any farther; before that, it would interrupt the zoom.
-        if (zoomTarget < 1f || GetPerspectiveDistance() < maxPerspectiveDistance * 0.99f)
+        if (zoom.Target < 1f || GetPerspectiveDistance() < maxPerspectiveDistance * 0.99f)
         {
             (_allowBeautyMode, pushedOut, lastZoom) = (true, 0f, now);
             return;
@@ -234,8 +241,8 @@ public partial class WQRtsCameraController : Component, IGestureListener
             lastZoom = now;
             return;
         }
-        pushedOut += zoomTarget - 1f;
-        if (!_allowBeautyMode || _cameraBeautyMode == null || zoomTarget < MostZoomStep && pushedOut < InsistentPush)
+        pushedOut += zoom.Target - 1f;
+        if (!_allowBeautyMode || _cameraBeautyMode == null || zoom.Target < MostZoomStep && pushedOut < InsistentPush)
             return;
         _allowBeautyMode = false;
         WQCameraBeautyMode.OnFinishBeautyMode += OnFinishBeautyMode;
@@ -249,24 +256,21 @@ public partial class WQRtsCameraController : Component, IGestureListener
             _cameraBeautyMode.Enabled = false;
     }
 
-    private void StepZoom(float dt)
+    private void Zoom(float growth)
     {
-        zoomRatio = Maths.SmoothDamp(zoomRatio, zoomTarget, ref zoomVelocity, smoothZoom, dt);
-        if (MathF.Abs(1f - zoomRatio) <= 0.001f)
+        if (growth == 1f)
         {
             cameraDistance = GetPerspectiveDistance();
-            zoomVelocity = 0f;
         }
         else if (view.orthographic)
         {
-            view.size = Maths.Clamp(view.size * zoomRatio, minOrthographicSize, maxOrthographicSize);
+            view.size = Maths.Clamp(view.size * growth, minOrthographicSize, maxOrthographicSize);
         }
         else
         {
             var distance = GetPerspectiveDistance();
-            UpdatePosition(Owner.Forward * (distance - Maths.Clamp(distance * zoomRatio, minPerspectiveDistance, maxPerspectiveDistance)));
+            UpdatePosition(Owner.Forward * (distance - Maths.Clamp(distance * growth, minPerspectiveDistance, maxPerspectiveDistance)));
         }
-        zoomTarget = Maths.Lerp(zoomTarget, 1f, dt * 10f);
     }
 
     private void UpdatePosition(Vector3 delta) => Owner.Position = Inside(Owner.Position + delta);

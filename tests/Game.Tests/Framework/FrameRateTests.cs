@@ -38,6 +38,29 @@ public sealed class FrameRateTests : GameTest
             .Select(one => $"{one.Key}: {now[one.Key]:0.00} instead of {one.Value:0.00}"));
     }
 
+    [Theory]
+    [InlineData(30)]
+    [InlineData(75)]
+    [InlineData(144)]
+    public void AZoomGoesAsFarAsWith60FramesASecondAndNeverHaltsOnTheWay(int framesPerSecond)
+    {
+        Assert.Equal(Zoom(60), Zoom(framesPerSecond), 0.001f);
+
+        float Zoom(int frames)
+        {
+            var zoom = new SmoothZoom { Target = 1.15f };
+            var size = 1f;
+            for (var i = 0; i < frames; i++)
+            {
+                Frames(1, 1f / frames);
+                var growth = zoom.Next(smoothTime: 0.05f);
+                Assert.True(growth > 1f || i > frames / 4, $"The view stands still in frame {i} of {frames}");
+                size *= growth;
+            }
+            return size;
+        }
+    }
+
     private Dictionary<string, float> Measure(float[] lengths)
     {
         rhythm = lengths;

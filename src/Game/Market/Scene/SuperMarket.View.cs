@@ -21,9 +21,9 @@ public partial class SuperMarket : IGestureListener
 
     private static readonly PerRun<bool> TakesGestures = new(() => true);
 
+    private readonly SmoothZoom zoom = new();
     private Camera? huCamera;
     private int coinRuns;
-    private float zoomTarget = 1f, zoomRatio = 1f, zoomVelocity;
 
     /// <summary>The point that stays in place while the view zooms, in UI units from the middle of the window.</summary>
     private Vector2 zoomPlace;
@@ -47,8 +47,7 @@ public partial class SuperMarket : IGestureListener
 
     public override void LateUpdate()
     {
-        for (var i = 0; i < Clock.Sixtieths; i++)
-            StepZoom(1f / 60f);
+        Zoom(zoom.Next(smoothZoom));
         if (curDecorateMode != DecorateMode.Decorate)
             return;
         if (WQUIManager.Instance?.TopWindow is { } window && window.Get<DecorationConfirmDialog>() == null)
@@ -77,7 +76,7 @@ public partial class SuperMarket : IGestureListener
                 return true;
             smoothZoom = 0.05f;
             zoomPlace = (pinch.Position - new Vector2(Screen.Width, Screen.Height) / 2f) / Screen.PixelsPerUnit;
-            zoomTarget = Maths.Clamp((pinch.CurrentDistance - pinch.DistanceDelta) / pinch.CurrentDistance, 0.85f, 1.15f);
+            zoom.Target = Maths.Clamp((pinch.CurrentDistance - pinch.DistanceDelta) / pinch.CurrentDistance, 0.85f, 1.15f);
             return true;
         }
         return false;
@@ -86,7 +85,7 @@ public partial class SuperMarket : IGestureListener
     /// <summary>Zooms slowly, for lessons that show the player something.</summary>
     public void setZoom(float z)
     {
-        zoomTarget = z;
+        zoom.Target = z;
         zoomPlace = Vector2.Zero;
         smoothZoom = 0.45f;
     }
@@ -131,22 +130,17 @@ public partial class SuperMarket : IGestureListener
             camera.size = MathF.Max(1f, (walls.Y - walls.X + 2f * BesideHall) * Bg.target.LocalScale.X / Screen.UnitWidth);
     }
 
-    private void StepZoom(float seconds)
+    private void Zoom(float growth)
     {
-        zoomRatio = Maths.SmoothDamp(zoomRatio, zoomTarget, ref zoomVelocity, smoothZoom, seconds);
-        zoomTarget = Maths.Lerp(zoomTarget, 1f, seconds * 10f);
-        if (MathF.Abs(1f - zoomRatio) <= 0.001f)
-        {
-            zoomVelocity = 0f;
+        if (growth == 1f)
             return;
-        }
         if (huCamera == null)
             huCamera = WQUIManager.Instance?.HudCamera;
         if (huCamera == null)
             return;
         var before = huCamera.size;
         // The first view of a small hall is nearer than this limit: looking closer must not move it away.
-        huCamera.size = Maths.Clamp(before * zoomRatio, MathF.Min(before, LeastCameraSize), LargestCameraSize);
+        huCamera.size = Maths.Clamp(before * growth, MathF.Min(before, LeastCameraSize), LargestCameraSize);
         if (Bg != null)
             Bg.target.LocalPosition += new Vector3(zoomPlace * (huCamera.size - before), 0f);
         CameraPinchEvent?.Invoke(huCamera.size, LeastCameraSize, LargestCameraSize);
