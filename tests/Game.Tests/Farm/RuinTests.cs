@@ -62,6 +62,8 @@ public sealed class RuinTests : IDisposable
             game.SaveAndRestart();
             game.GoToTheFarm();
             Assert.Equal(ruins, Ruins());
+            Assert.False(Building.Complete);
+            Assert.NotNull(game.Find(Site));
         }
 
         static List<string> Ruins() =>

@@ -21,6 +21,13 @@ public class MultiStageBuilding : WQConstructableBuilding, IUserBlobCallbacks2
 
     public override void Awake() => WQEntityChunkManager.LoadAddedEntitiesComplete += GoOn;
 
+    /// <summary>Begins a ruin that was added to a farm only after that had loaded.</summary>
+    public override void Start()
+    {
+        if (Ruin && WQEntityChunkManager.AllEntitiesLoaded)
+            GoOn();
+    }
+
     public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= GoOn;
 
     /// <summary>Called when the player has just bought the building and put it in its place.</summary>
