@@ -53,7 +53,7 @@ public sealed class RuinTests : IDisposable
         Assert.Contains(Temple, ruins);
         foreach (var ruin in SceneObject.FindAll<WQDataScript>().Where(static one => one.Data is ProtoRuin))
             EngineObject.Destroy(ruin.Owner);
-        InventoryHelper.SetFlag("hasPlacesToExplore", 0);
+        InventoryHelper.SetFlag("hasPlacesToExplore", 1);
         game.Run(1f);
         Assert.Empty(Ruins());
 

@@ -7,15 +7,18 @@ public class PlacesOfOldFarms : Component
 {
     private const string Done = "hasPlacesToExplore";
 
+    /// <summary>Raised whenever the map gets more of them, so that farms which have the earlier ones get those, too.</summary>
+    private const int Newest = 2;
+
     public override void Awake() => WQEntityChunkManager.LoadAddedEntitiesComplete += PutMissing;
 
     public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= PutMissing;
 
     private static void PutMissing()
     {
-        if (WQGameManager.VisitMode || InventoryHelper.GetFlag(Done) > 0)
+        if (WQGameManager.VisitMode || InventoryHelper.GetFlag(Done) >= Newest)
             return;
-        InventoryHelper.SetFlag(Done, 1);
+        InventoryHelper.SetFlag(Done, Newest);
         foreach (var packed in WQProtoDatabase.All<ProtoMapZone>().First(static zone => zone.isEverything).content!.Values)
             foreach (var place in (Json.Read(Encoding.UTF8.GetString(Zip.Decompress(packed))) as List<object?> ?? []).OfType<OrderedMap>())
                 Put(SavedValue.Read(place, "pin", ""), new Vector3(SavedValue.Read(place, "x", 0f), 0f, SavedValue.Read(place, "z", 0f)));
