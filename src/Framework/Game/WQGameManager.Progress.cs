@@ -30,11 +30,12 @@ public partial class WQGameManager
 
     public static string? ReadBlobSummaryContents() => Prefs.HasKey(SummaryKey) ? Prefs.GetString(SummaryKey) : null;
 
+    /// <summary>Deletes only what is stored: until the game ends, the numbers stay as they are.</summary>
     public static void ResetProgress()
     {
-        progress.Forget();
-        subProgress.Forget();
-        superProgress.Forget();
+        Prefs.DeleteKey("Progress");
+        Prefs.DeleteKey("SubProgress");
+        Prefs.DeleteKey("SuperProgress");
     }
 
     public void SaveUserBlobSummary()
