@@ -130,8 +130,7 @@ public sealed class BackFieldBook : SavedComponent
 
     private static ZaduZorudPackage Present()
     {
-        var luck = Rng.Range(0, Rules.Presents.Gifts.Sum(static gift => gift.Chance));
-        var present = Rules.Presents.Gifts.First(gift => (luck -= gift.Chance) < 0);
+        var present = Weighted.Pick(Rules.Presents.Gifts, static gift => gift.Chance)!;
         return new ZaduZorudPackage { itemId = present.Item, amount = present.Amount };
     }
 }

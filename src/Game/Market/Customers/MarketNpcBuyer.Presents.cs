@@ -137,5 +137,5 @@ public partial class MarketNpcBuyer
         return itemDooberRate[WelfareSlot];
     }
 
-    private static int GetOneRandomItemByWeight(int[] items) => Weighted.Pick(Enumerable.Range(0, items.Length), i => (float)items[i]);
+    private static int GetOneRandomItemByWeight(int[] items) => Weighted.Pick(Enumerable.Range(0, items.Length), i => items[i]);
 }

@@ -95,11 +95,7 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
     }
 
     /// <summary>Draws a reward by the rates; null when none has one.</summary>
-    internal static LevelUpRewardItem? Draw(List<LevelUpRewardItem> cards)
-    {
-        var luck = Rng.Range(0, cards.Sum(static card => card.rewardItemRate));
-        return cards.Find(card => (luck -= card.rewardItemRate) < 0);
-    }
+    internal static LevelUpRewardItem? Draw(List<LevelUpRewardItem> cards) => Weighted.Pick(cards, static card => card.rewardItemRate);
 
     /// <summary>Turns the other cards over, with the rewards that weren't drawn.</summary>
     private void ShowOthers(LevelupRewardCardGroupItem chosen, LevelUpRewardItem drawn)
