@@ -18,8 +18,6 @@ public static class GameSounds
         set => farmMusic.Value = value;
     }
 
-    private static bool IsInMarket => MarketHud.Instance?.InSupermarket == true;
-
     /// <summary>Starts to listen to the game's events. Once is enough, even if the game is loaded anew.</summary>
     public static void AddGameSounds()
     {
@@ -79,7 +77,7 @@ public static class GameSounds
     public static void PlayIfSet(string? soundId) => PlayIf(!string.IsNullOrEmpty(soundId), soundId!);
 
     /// <summary>Plays a cue for something that happens on the farm by itself. It can't be heard in the market or on the farms of others.</summary>
-    public static void PlayOnFarm(string cue) => PlayIf(!IsInMarket && !WQGameManager.VisitMode, cue);
+    public static void PlayOnFarm(string cue) => PlayIf(!OnTheFarm.IsFar && !WQGameManager.VisitMode, cue);
 
     /// <summary>Applies the volumes and mutes that the player has chosen.</summary>
     public static void ApplySavedLevels()
@@ -100,7 +98,7 @@ public static class GameSounds
     }
 
     /// <summary>Plays the tune and the ambience of the place where the player is.</summary>
-    public static void ChangePlace() => ChangePlace(IsInMarket);
+    public static void ChangePlace() => ChangePlace(OnTheFarm.IsFar);
 
     /// <summary>Repeats a cue without end, in place of the one that was repeated in its group so far.</summary>
     public static void Loop(ProtoSoundGroup group, string cue)

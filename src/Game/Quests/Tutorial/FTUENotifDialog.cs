@@ -50,13 +50,7 @@ public class FTUENotifDialog : Component
     public static bool IsRead { get; private set; }
 
     /// <summary>Whether the arrow points at one of these buttons, or at something that it unfolds.</summary>
-    public static bool IsAbout(SceneObject buttons)
-    {
-        for (var way = BouncyArrow.Target is { } target ? Fold.WayTo(target) : null; way != null; way = way.Parent)
-            if (way == buttons)
-                return true;
-        return false;
-    }
+    public static bool IsAbout(SceneObject buttons) => BouncyArrow.Target is { } target && Fold.WayTo(target).IsPartOf(buttons);
 
     public override void Attached()
     {
