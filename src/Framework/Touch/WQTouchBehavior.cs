@@ -5,10 +5,11 @@ namespace Shopvane;
 /// </summary>
 public abstract class WQTouchBehavior : Component
 {
-    /// <summary>Override this to react to other gestures than taps, or to their place.</summary>
+    /// <summary>Reacts to a gesture. Override this only for other gestures than taps, or to learn the place; otherwise <see cref="OnTap"/>.</summary>
     /// <returns>True only when it has used the gesture: the reactions after it aren't asked then.</returns>
     public virtual bool OnTouch(WQGestureEvent gesture) => gesture is WQTapEvent && OnTap();
 
-    /// <inheritdoc cref="OnTouch"/>
+    /// <summary>Reacts to a tap.</summary>
+    /// <returns><inheritdoc cref="OnTouch" path="/returns"/></returns>
     public virtual bool OnTap() => false;
 }
