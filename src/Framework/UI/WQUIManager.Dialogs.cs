@@ -224,7 +224,10 @@ public partial class WQUIManager
         var parent = (template.isSuperMarket ? _basePanel : _OtherDialogPanel)!.Owner;
         var container = new SceneObject("", parent);
         container.Add<Panel>();
-        container.Add<FitsWindow>().width = template.hitZone.X + 2f * MathF.Abs(template.hitZoneOffset.X);
+        var size = container.Add<FitsWindow>();
+        size.width = template.hitZone.X + 2f * MathF.Abs(template.hitZoneOffset.X);
+        // Dialogs at a side of the window slide to a place that depends on this.
+        size.Fit();
         var scrim = new SceneObject("", container) { LocalPosition = new Vector3(0f, 0f, 10f) };
         var dialog = Instantiate(template, container, d =>
         {

@@ -44,6 +44,21 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void InANarrowWindowTheStoreLeavesTheMiddleOfTheFarmInView()
+    {
+        game.GoToTheFarm();
+        Screen.SetSize(683, 700);
+        Market.OpenDialog("Flower_Patch_01");
+        game.WaitFor("Market(Clone)");
+        game.Run(1f);
+        var edge = game.Find("Market(Clone)")!;
+        Assert.Equal(0f, Camera.Showing(edge.Layer)!.WorldToViewport(edge.Position).X, 0.01f);
+        game.Tap("Market(Clone)/Window/Close");
+        game.WaitFor("Farm_HUD(Clone)/Market");
+        Screen.SetSize(1280, 720);
+    }
+
+    [Fact]
     public void OpeningTheStoreWhileLeavingTheFarmDoesNotBlockLaterTrips()
     {
         game.GoToTheFarm();

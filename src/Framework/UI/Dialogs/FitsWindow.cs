@@ -16,7 +16,7 @@ public class FitsWindow : Component
 
     public override void Update() => Fit();
 
-    private void Fit()
+    public void Fit()
     {
         var scale = MathF.Min(isAsLiked ? HudLook.Size : 1f, Screen.UnitWidth / (width + 2f * Margin));
         Owner.LocalScale = new Vector3(scale, scale, 1f);
