@@ -14,4 +14,6 @@ internal sealed class AudioItem(AudioSource source)
     public bool isHeldForStinger;
 
     public ProtoSound? soundData;
+
+    public bool IsLooping => audioSource.Alive() is { IsPlaying: true, loop: true };
 }

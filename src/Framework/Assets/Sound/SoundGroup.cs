@@ -40,7 +40,7 @@ public sealed class SoundGroup
     public float PreStingerVolume { get; set; }
 
     /// <summary>The pitch of the cue that loops; 1 if none does.</summary>
-    public float LoopPitch => Array.Find(_audioItems, static item => item.audioSource.Alive() is { IsPlaying: true, loop: true })?.audioSource.pitch ?? 1f;
+    public float LoopPitch => Array.Find(_audioItems, static item => item.IsLooping)?.audioSource.pitch ?? 1f;
 
     /// <summary>Reserves a silent source and returns its index, or -1. When none is free, silent sources that were lent out are taken back.</summary>
     public int GetFreeSlot(ProtoSound? record)
@@ -139,7 +139,7 @@ public sealed class SoundGroup
 
     /// <summary>The cue that loops on each source, by the source's index; null where none does.</summary>
     public ProtoSound?[] GetLoopingSounds() =>
-        Array.ConvertAll(_audioItems, item => item.audioSource.Alive() is { IsPlaying: true, loop: true } ? item.soundData : null);
+        Array.ConvertAll(_audioItems, static item => item.IsLooping ? item.soundData : null);
 
     public void StopSounds(IEnumerable<int> slots) => ForEach(slots, item =>
     {
