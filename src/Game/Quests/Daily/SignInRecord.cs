@@ -27,7 +27,7 @@ public static class SignInRecord
     /// <summary>
     /// Whole days since the last gift; null before the first. A gift of tomorrow counts for today: the player took it further east.
     /// </summary>
-    public static int? DaysSince(DateTime now) => (now - LastTime)?.Days is not -1 and var days ? days : 0;
+    public static int? DaysSince(DateTime now) => (now - LastTime)?.Days switch { -1 => 0, var days => days };
 
     /// <summary>How many gifts of the present calendar are taken, and which day of it is today, from 0.</summary>
     /// <param name="length">The number of days in the calendar.</param>
