@@ -105,12 +105,14 @@ public static class App
         EndFrame();
     }
 
+    /// <summary>Tells the game that it was minimised, or restored. Meanwhile there are no frames.</summary>
     public static void Pause(bool paused)
     {
         if (IsPaused == paused)
             return;
         IsPaused = paused;
         World.List(Steps.OnApplicationPause).Run(c => c.OnApplicationPause(paused));
+        EndFrame();
         Prefs.Flush();
         Secrets.Flush();
     }

@@ -56,7 +56,8 @@ public partial class WQGameManager
     }
 
     /// <summary>
-    /// Sends the last save of the session to the copy, as the player may go on at another computer. The next start finds out whether it has arrived.
+    /// Sends the last save before the game ends or is minimised to the copy, as the player may go on at another computer. The next frame or the next
+    /// start finds out whether it has arrived.
     /// </summary>
     private void StoreLastSave()
     {

@@ -133,6 +133,9 @@ public partial class WQGameManager
         SaveUserBlobSummary();
         UserBlobSaveRequested = !SaveUserBlob(saveImmediate: true) && (UserBlobSaveRequested || wasSaving);
         FinishWaiting();
+        // Other components still save the game in this step. A game that is ending does so once more, and sends only that save.
+        if (!App.QuitRequested)
+            App.AtFrameEnd(StoreLastSave);
     }
 
     /// <summary>Takes one step of the running save. Called once a frame.</summary>

@@ -85,7 +85,12 @@ public partial class WQGameManager : Component
     {
         Log.Info("The player leaves");
         // Other components still save the game in this step. A player who is on a visit, for example, comes home first.
-        App.AtFrameEnd(StoreLastSave);
+        App.AtFrameEnd(() =>
+        {
+            // If the game is minimised, nobody has read the answer to what was sent then, which may not have arrived.
+            cloudSyncBusy = false;
+            StoreLastSave();
+        });
     }
 
     public override void OnDestroy() => EndSaving();

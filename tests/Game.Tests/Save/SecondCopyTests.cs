@@ -73,6 +73,32 @@ public sealed class SecondCopyTests : IDisposable
         Assert.Equal(atHome, Gems);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatWasEarnedBeforeTheGameWasMinimisedIsThereOnTheOtherComputer(bool isOfflineAndClosedLater)
+    {
+        SitDownAt("home");
+        var atHome = Play(1000) + 500;
+        InventoryHelper.AddItem("currency", "key", 500, "Test");
+        if (isOfflineAndClosedLater)
+            StandIns.Storage.Line = static _ => throw new IOException("The line is cut");
+        App.Pause(true);
+        Background.Finish();
+        StandIns.Storage.Line = null;
+        // While it stays minimised, it doesn't save once more.
+        if (!isOfflineAndClosedLater)
+            App.Drop();
+
+        SitDownAt("office");
+        Assert.Equal($"{atHome:N0}", game.Text("SavedGames(Clone)/Remote/Gems"));
+
+        SitDownAt("home");
+        Enter();
+        Assert.Null(game.Find(Question));
+        Assert.Equal(atHome, Gems);
+    }
+
     [Fact]
     public void ADamagedGameComesBackFromItsCopy()
     {
