@@ -95,6 +95,18 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         Assert.Equal((next, days), (timedEvent.id, (int)Math.Round((timedEvent.NextStart - WQTime.CurrentUnix()) / (double)WQTime.DAY)));
     }
 
+    [Fact]
+    public void AnEventBeginsAtMidnightWhereThePlayerHasTravelled()
+    {
+        var home = Clock.TimeZone;
+        GoTo(new DateTime(2029, 8, 25, 20, 0, 0));
+        Assert.False(WQEventManager.isEventActive("HarvestHome"));
+        Clock.TimeZone = TimeZoneInfo.CreateCustomTimeZone("+9", TimeSpan.FromHours(9), "+9", "+9");
+        GoTo(Clock.UtcNow);
+        Clock.TimeZone = home;
+        Assert.True(WQEventManager.isEventActive("HarvestHome"));
+    }
+
     [Theory]
     [InlineData(0, 0f)]
     [InlineData(2, 0.25f / 1.5f)]

@@ -81,7 +81,7 @@ public partial class WQEventManager : SavedComponent
     {
         if (!IsEventFeatureEnabled || WQGameManager.VisitMode)
             return;
-        FollowYear();
+        FollowCalendar();
         foreach (var timedEvent in _allEvents)
             EndEvent(timedEvent.id);
         var ending = _allEvents.FindAll(static timedEvent => !timedEvent.isEnding && HasToBeCollected(timedEvent));
@@ -162,16 +162,15 @@ public partial class WQEventManager : SavedComponent
         timedEvent.LastYear = timedEvent.Year;
     }
 
-    /// <summary>Sets the events' times for the new year if the game was open over New Year.</summary>
-    private void FollowYear()
+    /// <summary>The events' dates begin at other times once New Year has passed, or the player has travelled, with the game open.</summary>
+    private void FollowCalendar()
     {
-        if (_year == Clock.LocalNow.Year)
-            return;
+        var isSameYear = _year == Clock.LocalNow.Year;
         _year = Clock.LocalNow.Year;
         foreach (var timedEvent in _allEvents)
         {
             timedEvent.ReadTimes();
-            timedEvent.isEventStarted = false;
+            timedEvent.isEventStarted &= isSameYear;
         }
     }
 
