@@ -357,8 +357,8 @@ public sealed unsafe class DesktopHost : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 App.Focus(false);
-                // Input methods now finish what was begun, or drop it without a word.
-                InputQueue.Add(new InputEvent(InputKind.UnfinishedText));
+                // Some input methods now finish what was begun, and others drop it. The text field keeps it, and ignores what they still send.
+                InputQueue.Add(new InputEvent(InputKind.KeepUnfinishedText));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 InputQueue.Add(new InputEvent(InputKind.PointerMove, Place(e.motion.x, e.motion.y)));
@@ -391,10 +391,10 @@ public sealed unsafe class DesktopHost : IDisposable
             case SDL_EventType.SDL_EVENT_KEY_UP when heldKeys.Remove(e.key.scancode, out var released):
                 InputQueue.Add(new InputEvent(InputKind.KeyUp, Key: released));
                 break;
-            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING when App.HasFocus:
                 InputQueue.Add(new InputEvent(InputKind.UnfinishedText, Text: e.edit.GetText() ?? ""));
                 break;
-            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT when App.HasFocus:
                 InputQueue.Add(new InputEvent(InputKind.Text, Text: e.text.GetText() ?? ""));
                 break;
         }

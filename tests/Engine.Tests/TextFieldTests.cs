@@ -95,9 +95,14 @@ public class TextFieldTests : EngineTest
         Assert.Equal(("a你b", "a你b"), (field.Text, field.label.Text));
 
         InputQueue.Add(new InputEvent(InputKind.UnfinishedText, Text: "好"));
+        InputQueue.Add(new InputEvent(InputKind.KeepUnfinishedText));
+        Strike("c");
+        Assert.Equal(("a你好cb", "a你好cb"), (field.Text, field.label.Text));
+
+        InputQueue.Add(new InputEvent(InputKind.UnfinishedText, Text: "吗"));
         Frames();
         field.Leave();
-        Assert.Equal(("a你好b", "a你好b"), (field.Text, field.label.Text));
+        Assert.Equal(("a你好c吗b", "a你好c吗b"), (field.Text, field.label.Text));
     }
 
     [Fact]

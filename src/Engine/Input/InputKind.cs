@@ -21,4 +21,7 @@ public enum InputKind
 
     /// <summary>Letters for which the player is still choosing words in an input method. It replaces the last such text.</summary>
     UnfinishedText,
+
+    /// <summary>The unfinished text counts as typed.</summary>
+    KeepUnfinishedText,
 }

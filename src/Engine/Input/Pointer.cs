@@ -256,7 +256,7 @@ public static class Pointer
                 Keys.Set(input.Key, input.Kind == InputKind.KeyDown);
                 TextField.Focused?.Type(input);
                 break;
-            case InputKind.Text or InputKind.UnfinishedText:
+            case InputKind.Text or InputKind.UnfinishedText or InputKind.KeepUnfinishedText:
                 TextField.Focused?.Type(input);
                 break;
         }

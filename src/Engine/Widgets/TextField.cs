@@ -148,6 +148,9 @@ public class TextField : Component
                 (unfinished, held) = (input.Text, Key.None);
                 Show();
                 break;
+            case InputKind.KeepUnfinishedText:
+                KeepUnfinished();
+                break;
             // Until the words are chosen, all keys belong to the input method.
             case InputKind.KeyDown when unfinished.Length == 0:
                 Press(input.Key);
@@ -260,11 +263,16 @@ public class TextField : Component
     {
         if (!IsFocused)
             return;
-        // The player sees these words like all others, and may click "Send" at once.
-        if (unfinished.Length > 0)
-            Type(new InputEvent(InputKind.Text, Text: unfinished));
+        KeepUnfinished();
         (Focused, held) = (null, Key.None);
         MoveTo(0);
+    }
+
+    /// <summary>The player sees these words like all others, and may click "Send" at once or look at another window.</summary>
+    private void KeepUnfinished()
+    {
+        if (unfinished.Length > 0)
+            Type(new InputEvent(InputKind.Text, Text: unfinished));
     }
 
     /// <summary>Takes what is typed or pasted, but no letters that everybody would see as empty boxes. Nobody sees those of a password.</summary>
