@@ -24,7 +24,7 @@ public static unsafe class SecondStart
         while (File.Exists(Call) && waited.Elapsed < Patience && (claim = Paths.Claim(Paths.Data)) is null)
             Thread.Sleep(20);
         isShown = !File.Exists(Call);
-        File.Delete(Call);
+        AtomicFile.Delete(Call);
         return claim;
     }
 

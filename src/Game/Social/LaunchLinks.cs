@@ -36,7 +36,7 @@ public class LaunchLinks : Component
         if (File.Exists(HandedOver))
         {
             Prefs.SetString(Received, File.ReadAllText(HandedOver));
-            File.Delete(HandedOver);
+            AtomicFile.Delete(HandedOver);
         }
         if (!isLoaded || Clock.RealTime < busyUntil || !Prefs.HasKey(Received))
             return;
