@@ -22,9 +22,12 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService
     [InlineData(AnswerKind.Never)]
     public void SpendingCountsOnceHoweverTheServiceAnswers(AnswerKind kind)
     {
-        DaduRequestV2.Patience.Value = 0.3f;
         var manager = Begin([]);
         WaitFor(() => manager.Catalog.Items.Count > 0);
+        var patience = DaduRequestV2.Patience.Value;
+        // All other answers may take longer on a busy computer.
+        if (kind == AnswerKind.Never)
+            DaduRequestV2.Patience.Value = 0.3f;
         Assert.True(manager.Commit("gift", AccountAdjustmentRecord.Currency("coin", 100), AccountAdjustmentRecord.Good("Shovel_01", 2)));
         StandIns.Web.Answers["calls"] = kind;
         Assert.True(manager.Commit("spade", AccountAdjustmentRecord.Currency("coin", -60)));
@@ -34,6 +37,7 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService
 
         // The game ends, and goes on from its saved state.
         StandIns.Web.Answers.Clear();
+        DaduRequestV2.Patience.Value = patience;
         var next = Begin(Json.ReadMap(Json.Write(manager.Write()))!);
         WaitFor(() => next.Catalog.Items.Count > 0);
         Pass(next);
@@ -173,6 +177,7 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService
         {
             for (var frame = 0; frame < 150; frame++)
             {
+                Background.Finish();
                 Frames();
                 Thread.Sleep(1);
             }

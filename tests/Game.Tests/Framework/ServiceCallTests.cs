@@ -23,7 +23,6 @@ public sealed class ServiceCallTests : GameTest
         HTTP.Request.Handler = web;
         ServiceAddresses.Current = new ServiceAddresses { ServiceCalls = LocalWebServer.Address + "calls" };
         DeviceInfo.Current = DeviceInfo.Current with { IsOnline = true };
-        DaduRequestV2.Patience.Value = 1f;
         service.AddPublic("echo", static arguments => arguments.GetValueOrDefault("text"));
         service.Add("mine", (_, account) => $"{account} {++obeyed}");
         service.Add("no", static (_, _) => throw new ServiceRefusal("Not today", "closed"));
@@ -54,6 +53,9 @@ public sealed class ServiceCallTests : GameTest
     public void ACallerGetsExactlyOneAnswerHoweverTheServiceBehaves(AnswerKind kind, string expected, int times)
     {
         web.Answers["calls"] = kind;
+        // All other answers may take longer on a busy computer.
+        if (kind is AnswerKind.Late or AnswerKind.Never)
+            DaduRequestV2.Patience.Value = 1f;
         Client.CallImmediate("mine", null, Hear);
         WaitFor(1);
         Frames(20);

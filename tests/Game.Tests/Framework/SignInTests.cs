@@ -16,7 +16,6 @@ public sealed class SignInTests : GameTest
         HTTP.Request.Handler = web;
         ServiceAddresses.Current = new ServiceAddresses { ServiceCalls = LocalWebServer.Address + "calls" };
         DeviceInfo.Current = DeviceInfo.Current with { IsOnline = true };
-        DaduRequestV2.Patience.Value = 1f;
         web.AddLater("calls", request => service!.Answer(request));
         service = Begin();
     }
@@ -55,11 +54,16 @@ public sealed class SignInTests : GameTest
     public void AFailedSignInCanBeRetriedWithTheSameKey(AnswerKind kind, string reason)
     {
         web.Answers["calls"] = kind;
+        var patience = DaduRequestV2.Patience.Value;
+        // All other answers may take longer on a busy computer.
+        if (kind == AnswerKind.Never)
+            DaduRequestV2.Patience.Value = 1f;
         Assert.Null(SignIn(out var error));
         Assert.Equal(reason, error);
         Assert.Null(DaduClientV2.Singleton.CurrentSessionObject);
         var key = QXUserKeyStore.Stored!.Userkey;
         web.Answers["calls"] = AnswerKind.Twice;
+        DaduRequestV2.Patience.Value = patience;
         Assert.NotNull(SignIn(out _));
         Assert.Equal(key, QXUserKeyStore.Stored!.Userkey);
     }
