@@ -71,6 +71,19 @@ public sealed class RuinTests : IDisposable
     }
 
     [Fact]
+    public void NoDebrisOfANewFarmLiesWhereABuildingIs()
+    {
+        var debris = WQEntitiesManager.Instance!.Owner.GetAllInChildren<WQObstruction>()
+            .Where(static one => one.Get<WQDataScript>() is { Data: ProtoObstacles } && !LandExpansionManager.IsWild(one.Owner.Position));
+        Assert.All(debris, static one =>
+        {
+            one.Remove();
+            Assert.False(WQObstructionManager.Instance!.IsAreaObstructed(one.Owner.Position, one.sizeX, one.sizeZ), $"{one.Owner.Name} {one.Owner.Position}");
+            one.Add();
+        });
+    }
+
+    [Fact]
     public void ANewBuildingIsNotPlacedBehindTheSignsOfAnAdventure()
     {
         var game = started.Play;
