@@ -71,6 +71,30 @@ public sealed class RuinTests : IDisposable
     }
 
     [Fact]
+    public void WhatStoodWhereTheCastleCameLaterMovesOutFromBehindItAndGrowsOn()
+    {
+        var game = started.Play;
+        game.GoToTheFarm();
+        var others = Places();
+        var castle = SceneObject.FindActive("CastleKeep")!.Position;
+        var field = FullFarm.Place("Carrot_Crop_01", castle);
+        game.Run(1f);
+        field.Get<MillStage>()!.StartMill();
+        game.SaveAndRestart();
+        game.GoToTheFarm();
+
+        Assert.True(game.Find("Carrot_Crop_01")!.Get<MillStage>()!.Wait);
+        game.Tap("Carrot_Crop_01");
+        Assert.Equal(others, Places());
+
+        static List<string> Places() =>
+        [
+            .. WQEntitiesManager.Instance!.Owner.GetAllInChildren<WQObstruction>().Where(static one => one.Owner.Name != "Carrot_Crop_01")
+                .Select(static one => $"{one.Owner.Name} {one.Owner.Position}").Order(),
+        ];
+    }
+
+    [Fact]
     public void NoDebrisOfANewFarmLiesWhereABuildingIs()
     {
         var debris = WQEntitiesManager.Instance!.Owner.GetAllInChildren<WQObstruction>()

@@ -2,7 +2,10 @@ using System.Text;
 
 namespace Shopvane;
 
-/// <summary>Gives older farms the places to explore, once: on wild land where they belong, else on the nearest free ground.</summary>
+/// <summary>
+/// Brings older farms up to date. They get the places to explore, once: on wild land where they belong, else on the nearest free ground. And what stands where
+/// the farm has got a building since, such as the castle, moves out from behind it.
+/// </summary>
 public class PlacesOfOldFarms : Component
 {
     private const string Done = "hasPlacesToExplore";
@@ -10,13 +13,42 @@ public class PlacesOfOldFarms : Component
     /// <summary>Raised whenever the map gets more of them, so that farms which have the earlier ones get those, too.</summary>
     private const int Newest = 2;
 
-    public override void Awake() => WQEntityChunkManager.LoadAddedEntitiesComplete += PutMissing;
+    public override void Awake() => WQEntityChunkManager.LoadAddedEntitiesComplete += BringUpToDate;
 
-    public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= PutMissing;
+    public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= BringUpToDate;
+
+    private static void BringUpToDate()
+    {
+        if (WQGameManager.VisitMode)
+            return;
+        MoveOutOfHiding();
+        PutMissing();
+    }
+
+    /// <summary>Moves what could be neither seen nor tapped. It finds nothing on newer farms, as the player can't build there.</summary>
+    private static void MoveOutOfHiding()
+    {
+        var all = WQEntitiesManager.Instance!.Owner.GetAllInChildren<WQObstruction>();
+        // Signs take a single cell, and hide nothing.
+        var hidden = all.Where(static one => one.sizeX > 1 && one.Get<WQDataScript>()?.Data == null).SelectMany(Ground).ToHashSet();
+        foreach (var thing in all.Where(one => one.Get<WQDataScript>() is { Data: not null, ForceLeaveOnMap: false } && hidden.IsSupersetOf(Ground(one))))
+        {
+            var place = thing.Owner.Position;
+            // Further back it might be hidden again.
+            if (!WQObstructionManager.Instance!.FindNearestOpenLocation(place, thing, 0, free => free.Z <= place.Z, out var open))
+                continue;
+            thing.Remove();
+            thing.Owner.Position = open;
+            thing.Add();
+            WQEntitiesManager.Instance.MoveEntity(thing.Owner);
+        }
+
+        static IEnumerable<int> Ground(WQObstruction one) => WQObstructionManager.CoveredObstructionCells(one.Owner.Position, one.sizeX, one.sizeZ);
+    }
 
     private static void PutMissing()
     {
-        if (WQGameManager.VisitMode || InventoryHelper.GetFlag(Done) >= Newest)
+        if (InventoryHelper.GetFlag(Done) >= Newest)
             return;
         InventoryHelper.SetFlag(Done, Newest);
         foreach (var packed in WQProtoDatabase.All<ProtoMapZone>().First(static zone => zone.isEverything).content!.Values)
