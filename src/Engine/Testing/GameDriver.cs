@@ -31,7 +31,7 @@ public sealed class GameDriver : IDisposable
     private readonly Action start;
     private readonly Action? windowFrame;
     private readonly Action<int, int>? resizeWindow;
-    private readonly ManualClock clock = new(FirstDay);
+    private readonly ManualClock clock;
     private readonly ClockSource windowClock = new();
     private readonly List<string> errors = [];
     private int starts;
@@ -45,8 +45,7 @@ public sealed class GameDriver : IDisposable
     /// <param name="begin">The time at which the clock starts. Has no effect in a window.</param>
     public GameDriver(Action start, Action? windowFrame = null, Action<int, int>? resizeWindow = null, DateTime? begin = null)
     {
-        clock.Advance(((begin ?? FirstDay) - FirstDay).TotalSeconds);
-        (this.start, this.windowFrame, this.resizeWindow) = (start, windowFrame, resizeWindow);
+        (this.start, this.windowFrame, this.resizeWindow, clock) = (start, windowFrame, resizeWindow, new ManualClock(begin ?? FirstDay));
         Log.AddSink(Listen);
         Start();
     }
