@@ -24,7 +24,7 @@ public static class FullFarm
 
         var mills = WQProtoDatabase.All<ProtoMill>().Where(static mill => mill.prefab is { Length: > 0 }).ToList();
         var crops = Names(mills.Where(static mill => mill.id.Contains("Crop")));
-        var workshops = Names(WQProtoDatabase.All<ProtoWorkshop>().Where(static shop => shop.maxInstances != 1));
+        var workshops = Names(WQProtoDatabase.All<ProtoWorkshop>().Where(static shop => shop.showInMarket));
         var others = Names([.. WQProtoDatabase.All<ProtoDecoration>(), .. mills.Where(static mill => !mill.id.Contains("Crop"))]);
         for (var i = 0; i < Others; i++)
         {
