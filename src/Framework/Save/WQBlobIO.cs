@@ -163,9 +163,9 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
             return null;
         if (rescued is null && !IsValid(Main) && shouldRestore)
             Restore();
-        if (rescued != null)
-            return rescued;
-        return IsValid(Main) ? BlobScramble.Decode(File.ReadAllBytes(Main)) : null;
+        // Only once: by the next time, the game may have been saved.
+        (var copy, rescued) = (rescued, null);
+        return copy ?? (IsValid(Main) ? BlobScramble.Decode(File.ReadAllBytes(Main)) : null);
     }
 
     private bool Write(long ticket)

@@ -70,6 +70,21 @@ public sealed class BlobFileTests : PlayerFolderTest
         Assert.Equal(Save(1), Read());
     }
 
+    [Fact]
+    public void ACopyReadOnAFullDiskGivesWayToTheNextSave()
+    {
+        Write(1);
+        File.WriteAllText(Place(), "");
+        var blob = new WQBlobIO();
+        AtomicFile.Probe = static () => throw new IOException("The disk is full");
+        blob.ReadContentsFromLocalStorageImmediate(decompress: true);
+        AtomicFile.Probe = null;
+        Assert.Equal(Save(1), blob.Contents);
+        Write(2);
+        blob.ReadContentsFromLocalStorageImmediate(decompress: true);
+        Assert.Equal(Save(2), blob.Contents);
+    }
+
     private static string Save(int xp) => "{\"MetaData\":{\"Details\":{\"xp\":" + xp + "}}}";
 
     private static void Write(int xp) => Assert.True(new WQBlobIO { Contents = Save(xp) }.WriteContentsToLocalStorageImmediate());
