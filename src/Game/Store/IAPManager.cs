@@ -29,7 +29,7 @@ public static class IAPManager
 
     /// <summary>
     /// Picks packages by the rules of the design data for this player. Without any, it picks those that cost about as much as the last purchase, or the
-    /// smallest ones. If none of them covers the cost, it picks the first that does, with its neighbours.
+    /// smallest ones. If none of them covers the cost, it picks the first that does, with its neighbours, or the largest ones.
     /// </summary>
     /// <param name="currency">The item that is missing.</param>
     /// <param name="cost">The price that the player wants to pay.</param>
@@ -56,7 +56,7 @@ public static class IAPManager
             last = tracker?.getLastTransactionItemCode(PurchaseCategory.Package);
         var paid = WQProtoDatabase.GetDataByTypeAndId<ProtoInAppPurchase>(last) is { } bought ? PriceOf(bought) : 0;
         var around = Around(packages.IndexOf(packages.MinBy(package => Math.Abs(PriceOf(package) - paid))!));
-        return around.Exists(IsEnough) ? around : Around(packages.FindIndex(IsEnough));
+        return around.Exists(IsEnough) ? around : Around(packages.TakeWhile(package => !IsEnough(package)).Count());
 
         bool IsEnough(ProtoInAppPurchase package) => AmountOf(package, currency) + BonusOf(package, currency) >= cost;
 

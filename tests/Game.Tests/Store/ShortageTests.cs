@@ -72,7 +72,7 @@ public sealed class ShortageTests(StartedGame started) : IClassFixture<StartedGa
     [InlineData("key_01", 0, new[] { 9, 19, 48 })]
     [InlineData("key_04", 0, new[] { 48, 90, 185 })]
     [InlineData("key_01", 60, new[] { 48, 90, 185 })]
-    [InlineData("key_04", 1000, new[] { 9, 19, 48 })]
+    [InlineData("key_04", 1000, new[] { 48, 90, 185 })]
     public void SuggestedPackagesDependOnTheLastPurchaseAndThePrice(string last, int price, int[] gems)
     {
         var tracker = PlayerPurchaseTracker.Instance!;
