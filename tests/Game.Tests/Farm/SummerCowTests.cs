@@ -39,6 +39,30 @@ public sealed class SummerCowTests(StartedGame game) : IClassFixture<StartedGame
         }
     }
 
+    /// <summary>Whoever did what she asked for finds the reward, even after she has left and said goodbye.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatWasDoneForTheSummerCowIsPaidAfterSheHasLeft(bool hasSaidGoodbye)
+    {
+        GoTo(new DateTime(Clock.UtcNow.Year + 1, 7, 3));
+        var quest = WQQuestManager.Instance!.GetQuest(ValleyCowBehavior.Quests[0])!;
+        WQQuestManager.ResetQuest(quest);
+        WQQuestManager.Instance.StartQuest(quest);
+        WQQuestManager.Instance.FastFinish(quest.tasks[0]);
+        GoTo(new DateTime(Clock.UtcNow.Year, 7, 16));
+        if (hasSaidGoodbye)
+            WQUIManager.Instance!.OpenDialogByName("ValleyCowEndedCard")!.Get<ValleyCowEndedPanel>()!.OnClick();
+
+        var gems = InventoryHelper.CountOf("key");
+        var log = WQUIManager.Instance!.OpenCustomDialog<QuestLog>()!;
+        game.Play.Run(1f);
+        log.Open(log.itemGrid.GetAllInChildren<QuestLogCell>().Find(card => card.Quest == quest)!);
+        game.Play.Run(1f);
+        Assert.Equal(gems + 5, InventoryHelper.CountOf("key"));
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
     private void GoTo(DateTime day)
     {
         Clock.Source.Advance((day - Clock.UtcNow).TotalSeconds);

@@ -5,7 +5,7 @@ public class ValleyCowEndedPanel : DialogMOTD
 {
     public override void OnClick()
     {
-        if (ValleyCowPanel.Find(static quest => quest.runtimeState == ProtoQuestState.Active) is { } quest)
+        if (ValleyCowPanel.Find(static quest => quest.runtimeState == ProtoQuestState.Active && !WQQuestManager.CheckQuest(quest)) is { } quest)
             WQQuestManager.Instance!.RemoveExpiredQuest(quest);
         InventoryHelper.SetFlag(ValleyCowBehavior.ToldGoodbye, 1);
         if (MotdMainDialog != null)

@@ -109,14 +109,14 @@ public class QuestLog : Component
     {
         snappedPanel.SelectedItem = card.Owner;
         var quest = card.Quest;
-        if (quest.expired())
-        {
-            WQQuestManager.Instance?.RemoveExpiredQuest(quest);
-            return;
-        }
         if (quest.runtimeState == ProtoQuestState.Active && WQQuestManager.CheckQuest(quest))
         {
             Collect(quest);
+            return;
+        }
+        if (quest.expired())
+        {
+            WQQuestManager.Instance?.RemoveExpiredQuest(quest);
             return;
         }
         SetTapOutside(false);
