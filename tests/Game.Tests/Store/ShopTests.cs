@@ -99,6 +99,14 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
         var bought = InventoryHelper.CountOf("coin") - coins;
         Assert.InRange(bought, worth - 1000, worth);
         Assert.Equal(LocaleFormatter.formatNumber(bought), card.itemName.Text);
+
+        // The welfare window sells coins for the same price, too.
+        var pack = WelfareGiftManager.GetGiftByType(WelfareGiftType.Jinbi);
+        pack.Buy(pack.Offer, "", static () => { });
+        game.Run(0.5f);
+        Bill().OnPay();
+        game.Run(3f);
+        Assert.Equal(coins + 2 * bought, InventoryHelper.CountOf("coin"));
         WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         HUD.SetCurrency("level", 1);
     }

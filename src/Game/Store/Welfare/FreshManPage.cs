@@ -16,7 +16,7 @@ public sealed class FreshManPage : Component
         titleLabel.Text = GameText.Of(Pack.name);
         textLabel.Text = GameText.Of(Pack.desc);
         PocketMoneyPill.ShowPrice(priceLabel, Pack.Offer.PayId);
-        GiftPackageItem.ShowAll(items, Pack.Offer.nowItmes!);
+        GiftPackageItem.ShowAll(items, Pack.Offer.Goods);
         ShowState();
     }
 

@@ -36,7 +36,7 @@ public sealed class WelfareGift
     {
         if (!IsBuyed)
             Pass.Begin();
-        Prizes.Give(offer.nowItmes ?? [], "WelfareGift", Vector3.Zero);
+        Prizes.Give(offer.Goods, "WelfareGift", Vector3.Zero);
         then();
         WQEngineNotifications.RaiseAlertManagerUpdate();
     }, picture: picture);

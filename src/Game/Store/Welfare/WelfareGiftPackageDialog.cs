@@ -22,7 +22,7 @@ public sealed class WelfareGiftPackageDialog : Component
         gift_title_label.Text = GameText.Of(pack.name);
         gift_desc_label.Text = isRunning ? GameText.Of("gift_days", pack.Pass.LeftDays) : GameText.Of(pack.desc);
         PocketMoneyPill.ShowPrice(btn_buy_label, offer.PayId);
-        GiftPackageItem.ShowAll(items, (isRunning ? offer.nextItems : offer.nowItmes) ?? []);
+        GiftPackageItem.ShowAll(items, isRunning ? offer.nextItems ?? [] : offer.Goods);
         collect_obj.Active = canCollect;
         alreadyGet_obj.Active = !canCollect && (isRunning || pack.IsOnlyOnce && pack.IsBuyed);
         buy_obj.Active = !canCollect && !alreadyGet_obj.Active;
