@@ -29,11 +29,11 @@ public static class IAPManager
 
     /// <summary>
     /// Picks packages by the rules of the design data for this player. Without any, it picks those that cost about as much as the last purchase, or the
-    /// smallest ones. If none of them covers the cost, it picks the first that does, with its neighbours, or the largest ones.
+    /// smallest ones. If none of them is enough, it picks the first that is, with its neighbours, or the largest ones.
     /// </summary>
     /// <param name="currency">The item that is missing.</param>
-    /// <param name="cost">The price that the player wants to pay.</param>
-    public static List<ProtoInAppPurchase> GetRecommendPackages(string currency, int cost)
+    /// <param name="missing">How much of it is missing for what the player wants to buy.</param>
+    public static List<ProtoInAppPurchase> GetRecommendPackages(string currency, int missing)
     {
         var tracker = PlayerPurchaseTracker.Instance.Alive();
         if (tracker?.getTargetedIAPPackage(TargetedIAPType.OutOfCurrencyCrowns, "") is { } meant)
@@ -58,7 +58,7 @@ public static class IAPManager
         var around = Around(packages.IndexOf(packages.MinBy(package => Math.Abs(PriceOf(package) - paid))!));
         return around.Exists(IsEnough) ? around : Around(packages.TakeWhile(package => !IsEnough(package)).Count());
 
-        bool IsEnough(ProtoInAppPurchase package) => AmountOf(package, currency) + BonusOf(package, currency) >= cost;
+        bool IsEnough(ProtoInAppPurchase package) => AmountOf(package, currency) + BonusOf(package, currency) >= missing;
 
         static int PriceOf(ProtoInAppPurchase package) => PayConstant.getPayPointPrice(PackageSale.PayPointOf(package));
 

@@ -44,7 +44,7 @@ public class OutOfCurrencyDialog : Component
         missingLabel.Text = GameText.Of("gems_missing", LocaleFormatter.formatNumber(cost - held));
         heldBar.Value = held / (float)cost;
         filmButton.Active = QRNSDKAssist.HasPosVideo(QRNSDKAssist.Shortage);
-        var packages = IAPManager.GetRecommendPackages(Gems, cost);
+        var packages = IAPManager.GetRecommendPackages(Gems, cost - held);
         for (var i = 0; i < Cells.Length; i++)
         {
             Cells[i].Owner.Active = i < packages.Count;

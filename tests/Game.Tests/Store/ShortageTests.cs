@@ -11,22 +11,22 @@ public sealed class ShortageTests(StartedGame started) : IClassFixture<StartedGa
     [Fact]
     public void APlayerShortOfGemsIsOfferedEnoughAndReceivesWhatIsBought()
     {
-        var (held, price) = (InventoryHelper.CountOf("key"), 70);
+        const int Held = 45, Missing = 5;
+        JourneySteps.All["have"]($"key {Held}");
         var profile = WQUIManager.Instance!.OpenDialogByName("ui/dialogs/About");
         game.Run(1f);
-        IAPManager.GetRecommendPackages("key", price)[1].percentOff = 20;
-        WQEngineNotifications.RaiseNeedMorePremiumCurrency("test", "", price, null, closeAllDialog: true, "key");
+        IAPManager.GetRecommendPackages("key", Missing)[1].percentOff = 20;
+        WQEngineNotifications.RaiseNeedMorePremiumCurrency("test", "", Held + Missing, null, closeAllDialog: true, "key");
         game.WaitFor("OutOfCurrency(Clone)");
         game.Run(1f);
         Assert.Equal((null, "−20%"), (game.Find("OutOfCurrency(Clone)/Cards/One/Tag"), game.Text("OutOfCurrency(Clone)/Cards/Two/Tag/Text")));
-        var offers = IAPManager.GetRecommendPackages("key", price).ConvertAll(static package => IAPManager.AmountOf(package, "key"));
-        Assert.Equal(3, offers.Count);
-        Assert.Contains(offers, amount => amount >= price);
+        // What is missing is enough: nobody has to buy gems for the whole price.
+        Assert.Equal(["×9", "×19", "×48"], SceneObject.FindFirst<OutOfCurrencyDialog>()!.Cells.Select(static cell => cell.amount.Text));
 
         game.Tap("OutOfCurrency(Clone)/Cards/Two/Buy");
         game.Tap("Payment(Clone)/Pay");
         game.Run(2f);
-        Assert.Equal(held + offers[1], InventoryHelper.CountOf("key"));
+        Assert.Equal(Held + 19, InventoryHelper.CountOf("key"));
         Assert.Null(game.Find("OutOfCurrency(Clone)"));
         Assert.True(profile != null, "The way back ends where it began");
         WQUIManager.Instance.CloseAllDialogs(immediately: true);
