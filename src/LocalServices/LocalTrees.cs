@@ -47,12 +47,13 @@ public static class LocalTrees
     }
 
     /// <summary>The coins that a raider gets; negative if the guard catches the raider, who then has to pay.</summary>
-    /// <param name="coins">The coins that the raider could take.</param>
-    private static int Shake(Tree tree, float coins)
+    /// <param name="coins">The coins that any raider could take. The fine is a part of them.</param>
+    /// <param name="more">What a good raider takes on top, as a part of the coins.</param>
+    private static int Shake(Tree tree, float coins, float more = 0f)
     {
         var share = Math.Max(1, (int)coins);
         var isCaught = Rng.Range(0f, 1f) <= MoneyTreeManager.Instance!.GetMateAddition(MateAddition.MA_VASH, tree.Guard, 0);
-        return isCaught ? -Math.Max(1, VashTreeState.FineFor(share)) : share;
+        return isCaught ? -Math.Max(1, VashTreeState.FineFor(share)) : (int)(share * (1f + more));
     }
 
     private static OrderedMap Status(ulong id) => Read(id) is { } tree ? Tell(id, tree) : new OrderedMap { ["status"] = 1 };
@@ -85,8 +86,8 @@ public static class LocalTrees
         if (Read(friend) is not { State: Ripe, Stolen: 0 } tree || friend == SocialNet.UserID)
             return Refuse("nothing to pick");
         var trees = MoneyTreeManager.Instance!;
-        var share = trees.ShareOf(tree.Coins) * (1f + trees.GetMateAddition(MateAddition.MA_TOBO_ER, helper, mood));
-        tree = tree with { Stolen = Shake(tree, share), RaidedAt = WQTime.CurrentUnix() };
+        var more = trees.GetMateAddition(MateAddition.MA_TOBO_ER, helper, mood);
+        tree = tree with { Stolen = Shake(tree, trees.ShareOf(tree.Coins), more), RaidedAt = WQTime.CurrentUnix() };
         Write(friend, tree);
         var answer = Tell(friend, tree);
         answer["money"] = tree.Stolen;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using Shopvane.LocalServices;
 
 namespace Shopvane.FarmTests;
@@ -113,6 +114,27 @@ public sealed class MoneyTreeTests(StartedGame started) : IClassFixture<StartedG
         Assert.True(tree.state!.canSteal);
         ServiceAddresses.Current = server;
         tree.Setup(own);
+    }
+
+    [Fact]
+    public void ARaiderWhoIsCaughtPaysWhatTheWindowSaid()
+    {
+        const int Friend = 7, Level = MoneyTreeManager.MaxLevel;
+        JourneySteps.All["level"]("6");
+        var coins = Trees.GetConfig(WQLevelManager.CurLevel).baseProduct;
+        var fines = new HashSet<int>();
+        for (var i = 0; i < 100; i++)
+        {
+            Prefs.SetString($"TreeOf_{Friend}", $"6|{coins}|1|{Level}|0|0");
+            var answer = LocalTrees.Answer(new HttpRequestMessage(
+                HttpMethod.Get, $"http://valley/?logic=TreeSteal&id={SocialNet.UserID}&fid={Friend}&toboLvel={Level}&motionTobo=100"));
+            var won = SavedValue.Read(Json.ReadMap(Encoding.UTF8.GetString(answer!))!, "money", 0);
+            if (won < 0)
+                fines.Add(-won);
+            else
+                InventoryHelper.KeepPromise("coin", won);
+        }
+        Assert.Equal([VashTreeState.FineFor(new MoneyTreeState { product = coins }.Share)], fines);
     }
 
     [Theory]
