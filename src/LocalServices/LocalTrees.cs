@@ -41,18 +41,19 @@ public static class LocalTrees
         if (Read(id) is not { State: Ripe, Stolen: 0 } tree || WQTime.CurrentUnix() < tree.RipeAt + rule.RipeHours * WQTime.HOUR
             || Valley.Luck(0, (int)(tree.RipeAt / WQTime.MINUTE), Draw.Raid) >= rule.Chance || !OnceADay.Take("MoneyTreeShakenOn"))
             return null;
-        tree = tree with { Stolen = Shake(tree, tree.Coins * VashTreeState.STEAL_PERCENT) };
+        tree = tree with { Stolen = Shake(tree, tree.Coins * VashTreeState.STEAL_PERCENT, JueseDataManager.emotionValueKVH) };
         Write(id, tree);
         return tree.Stolen;
     }
 
     /// <summary>The coins that a raider gets; negative if the guard catches the raider, who then has to pay.</summary>
     /// <param name="coins">The coins that any raider could take. The fine is a part of them.</param>
+    /// <param name="mood">The guard's mood, from 0 to 100.</param>
     /// <param name="more">What a good raider takes on top, as a part of the coins.</param>
-    private static int Shake(Tree tree, float coins, float more = 0f)
+    private static int Shake(Tree tree, float coins, int mood = 0, float more = 0f)
     {
         var share = Math.Max(1, (int)coins);
-        var isCaught = Rng.Range(0f, 1f) <= MoneyTreeManager.Instance!.GetMateAddition(MateAddition.MA_VASH, tree.Guard, 0);
+        var isCaught = Rng.Range(0f, 1f) <= MoneyTreeManager.Instance!.GetMateAddition(MateAddition.MA_VASH, tree.Guard, mood);
         return isCaught ? -Math.Max(1, VashTreeState.FineFor(share)) : (int)(share * (1f + more));
     }
 
@@ -87,7 +88,7 @@ public static class LocalTrees
             return Refuse("nothing to pick");
         var trees = MoneyTreeManager.Instance!;
         var more = trees.GetMateAddition(MateAddition.MA_TOBO_ER, helper, mood);
-        tree = tree with { Stolen = Shake(tree, trees.ShareOf(tree.Coins), more), RaidedAt = WQTime.CurrentUnix() };
+        tree = tree with { Stolen = Shake(tree, trees.ShareOf(tree.Coins), more: more), RaidedAt = WQTime.CurrentUnix() };
         Write(friend, tree);
         var answer = Tell(friend, tree);
         answer["money"] = tree.Stolen;

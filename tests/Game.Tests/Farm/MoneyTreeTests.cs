@@ -137,6 +137,24 @@ public sealed class MoneyTreeTests(StartedGame started) : IClassFixture<StartedG
         Assert.Equal([VashTreeState.FineFor(new MoneyTreeState { product = coins }.Share)], fines);
     }
 
+    [Fact]
+    public void AContentGuardCatchesEverySecondRaider()
+    {
+        JueseDataManager.Cheer(JueseEnum.KVH1, JueseDataManager.BestMood);
+        var (raids, caught) = (0, 0);
+        for (var minute = 0; raids < 1000; minute++)
+        {
+            Prefs.DeleteKey("MoneyTreeShakenOn");
+            var ripeAt = WQTime.CurrentUnix() - 3 * WQTime.HOUR - minute * WQTime.MINUTE;
+            Prefs.SetString($"TreeOf_{SocialNet.UserID}", $"6|340|{ripeAt}|{MoneyTreeManager.MaxLevel}|0|0");
+            if (LocalTrees.ShakeOwn() is not { } coins)
+                continue;
+            raids++;
+            caught += coins < 0 ? 1 : 0;
+        }
+        Assert.InRange(caught, 400, 600);
+    }
+
     [Theory]
     [InlineData("5|1|30.5|100|105|0|0|0", true, 0)]
     [InlineData("5|1|30.5|100|105|0|0|0|3|2", true, 3)]
