@@ -51,6 +51,18 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
+    public void CompanionsSaveAsMuchTimeAsTheirWindowSays()
+    {
+        foreach (var companion in (JueseEnum[])[JueseEnum.KVH1, JueseEnum.toboDa1, JueseEnum.toboEr1])
+            for (var level = 1; level <= MoneyTreeManager.MaxLevel; level++)
+            {
+                var saved = JueseDataManager.instance!.getJueseData(companion, level).reduce;
+                var said = MoneyTreeManager.Instance!.GetMate((int)companion, level)!.percentMax / 10;
+                Assert.True(MathF.Round(saved * 100f) >= said, $"{companion} saves {saved}, and not {said}%, at level {level}");
+            }
+    }
+
+    [Fact]
     public void TheShownCompanionsCardIsScrolledIntoView()
     {
         var dialog = Open();
