@@ -1,6 +1,6 @@
 namespace Shopvane.FrameworkTests;
 
-public class DataFileTests
+public class DataFileTests : GameTest
 {
     [Theory]
     [InlineData("0B 0A 01 53 13 8B 07 12 01 35 8C 07 14 0C")]
