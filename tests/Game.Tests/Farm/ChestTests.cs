@@ -53,6 +53,29 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
+    public void TheDaysChestContainsTheSameAfterARestart()
+    {
+        var game = started.Play;
+        game.GoToTheFarm();
+        var first = Finds();
+        game.SaveAndRestart();
+        game.GoToTheFarm();
+        Assert.Equal(first, Finds());
+        game.Tap("TreasureChest(Clone)");
+        game.Run(1f);
+        game.Strike(Key.Escape);
+        game.Run(70f);
+        Assert.NotEqual(first, Finds());
+
+        List<string> Finds()
+        {
+            game.WaitFor("TreasureChest(Clone)");
+            game.Run(1f);
+            return [.. DailyTreasureChest.Deeds().Single().Rewards.Select(static find => find.Item)];
+        }
+    }
+
+    [Fact]
     public void AllContentsLeapOutWhileTheChestIsStillThere()
     {
         var game = started.Play;

@@ -20,6 +20,9 @@ public class DailyTreasureChest : SavedComponent
 
     private TreasureChestController? chest;
 
+    /// <summary>The items in the chest that stands there. They are the same after a restart, so that nobody can try for better ones.</summary>
+    private List<string> finds = [];
+
     private static DailyTreasureChest? instance;
 
     /// <summary>Whether a chest stands there that can be opened.</summary>
@@ -67,6 +70,9 @@ public class DailyTreasureChest : SavedComponent
         chest = LootTableManager.Instance?.SpawnTreasureChestAt(ftue ? FTUE_TREASURE_CHEST : Loot, place, Owner.Position);
         if (chest == null)
             return;
+        if (!ftue && finds.Count > 0)
+            (chest.currencyIds, chest.currencyAmounts) = ([.. finds], [.. finds.Select(static item => LootTableManager.Instance!.GetAmount(Loot, item, null))]);
+        finds = ftue ? [] : [.. chest.currencyIds];
         chest.WaitTime = -1f;
         chest.TreasureChestOpened += TreasureChestOpenCallback;
         NotificationManager.Instance?.RemoveLocalNotification(NotificationSubtype.Others, Reminder);
@@ -86,6 +92,7 @@ public class DailyTreasureChest : SavedComponent
         _timestamp = fields.WaitEnd("timestamp", _timestamp, 0);
         _lastopentime = fields.WaitEnd("lastopentime", _lastopentime, 0);
         NextChestNum = fields.Value("NextChestNum", NextChestNum, 1);
+        finds = fields.Texts("finds", finds);
     }
 
     private void TreasureChestOpenCallback()
@@ -98,6 +105,7 @@ public class DailyTreasureChest : SavedComponent
         NotificationManager.Instance?.AddLocalNotification(
             NotificationSubtype.Others, 3, Reminder, VLoc.T("App", "daily_treasure_ready") ?? "", next, NotificationAggregation.None, "");
         chest = null;
+        finds = [];
         WQGameManager.RequestSaveUserBlob();
     }
 }
