@@ -142,6 +142,28 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         int Owned() => InventoryHelper.CountOf(prize) + InventoryHelper.GrantedMarketItems!.GetCount(prize);
     }
 
+    /// <summary>The player took part, but won nothing and never opened the card that closes the event.</summary>
+    [Fact]
+    public void AnEventThatWasNeverClosedStaysWhenItReturns()
+    {
+        const string Barge = "FlowerBarge";
+        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
+        WQLevelManager.Instance!.Normalize();
+        GoTo(new DateTime(2034, 5, 6));
+        WQEventManager.Instance!.GetEventById(Barge)!.SetEventFtueStarted();
+        GoTo(new DateTime(2034, 5, 16));
+        GoTo(new DateTime(2034, 7, 1));
+        var ended = new List<string>();
+        WQEventManager.OnEventEnd += Note;
+        GoTo(new DateTime(2035, 5, 6));
+        GoTo(new DateTime(2035, 5, 7));
+        WQEventManager.OnEventEnd -= Note;
+        Assert.True(WQEventManager.isEventActive(Barge));
+        Assert.Empty(ended);
+
+        void Note(WQEvent timedEvent) => ended.Add(timedEvent.id);
+    }
+
     private WQEvent GoTo(DateTime day)
     {
         Clock.Source.Advance((day - Clock.UtcNow).TotalSeconds);

@@ -131,9 +131,10 @@ public partial class WQEventManager : SavedComponent
                 timedEvent.Exchange(saved);
     }
 
-    /// <summary>Whether the player took part and either all is done, or the time is over but prizes can still be collected.</summary>
+    /// <summary>Whether the player took part this year and either all is done, or the time is over but prizes can still be collected.</summary>
     private static bool HasToBeCollected(WQEvent timedEvent) =>
-        timedEvent.isEventFtueStarted && WQTime.CurrentUnix() >= timedEvent.startTime && !timedEvent.IsCompleteAndCollected()
+        timedEvent is { isEventFtueStarted: true, IsOfEarlierYear: false } && WQTime.CurrentUnix() >= timedEvent.startTime
+        && !timedEvent.IsCompleteAndCollected()
         && (timedEvent.IsTimeOver() ? timedEvent.GetCollectRewardTimeLeft() > 0 : timedEvent.IsComplete());
 
     private static void Announce(WQEvent timedEvent)
