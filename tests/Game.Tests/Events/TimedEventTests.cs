@@ -164,6 +164,26 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         void Note(WQEvent timedEvent) => ended.Add(timedEvent.id);
     }
 
+    /// <summary>A prize from last year is paid when the event returns. The same part can be won again then.</summary>
+    [Fact]
+    public void APartPaidLateStillHasItsPrizeWhenItIsPlayedAgain()
+    {
+        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
+        WQLevelManager.Instance!.Normalize();
+        var harvest = WQEventManager.Instance!.GetEventById("HarvestHome")!;
+        var part = harvest.Phases[0];
+        foreach (var year in (ReadOnlySpan<int>)[2036, 2037])
+        {
+            GoTo(new DateTime(year, 8, 28));
+            harvest.SetEventFtueStarted();
+            game.Play.WaitFor(() => part.quest!.runtimeState == ProtoQuestState.Active, "The first part does not begin", 60f);
+            foreach (var task in part.quest!.tasks)
+                WQQuestManager.Instance!.AddProgress(task, task.amount);
+            game.Play.Run(3f);
+            Assert.Equal(part, harvest.PhaseToCollect);
+        }
+    }
+
     private WQEvent GoTo(DateTime day)
     {
         Clock.Source.Advance((day - Clock.UtcNow).TotalSeconds);

@@ -208,6 +208,8 @@ public class WQEvent
             foreach (var quest in (ReadOnlySpan<ProtoQuest?>)[phase.quest, phase.hudQuest])
                 if (quest is not null)
                     WQQuestManager.ResetQuest(quest);
+            // It was set when the part was collected. Now the quest would complete by itself, without the part's prize.
+            phase.quest?.autoComplete = false;
             foreach (var reward in phase.intermediateRewards ?? [])
                 reward.runtimeClaimed = false;
             InventoryHelper.GrantedMarketItems?.ResetUsedItems(phase.rewardId!);
