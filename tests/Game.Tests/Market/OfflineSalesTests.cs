@@ -87,6 +87,15 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
+    public void CoinsThatFlyToTheirCounterAreEarnedOnce()
+    {
+        var (sum, coins) = (MarketOfflineManager.AllCoin, Coins);
+        MarketHud.DooberReward(default, "coin", 100);
+        game.WaitFor(() => Coins >= coins + 100, "The coins don't come");
+        Assert.Equal(Coins - coins, MarketOfflineManager.AllCoin - sum);
+    }
+
+    [Fact]
     public void GoodsTakenBeforeACrashArePaidAtTheNextStart()
     {
         var sold = SuperMarketMgr.Instance.soldUnitDatas;

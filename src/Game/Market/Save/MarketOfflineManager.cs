@@ -104,7 +104,8 @@ public class MarketOfflineManager : Component
 
     public static void ResourceChangedCallback(string inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)
     {
-        if (delta <= 0)
+        // What flies to its counter waits in "doobers", and counts when it reaches the purse.
+        if (delta <= 0 || inventoryName == "doobers")
             return;
         if (itemName == "coin")
             AllCoin = int.CreateSaturating((long)AllCoin + delta);
