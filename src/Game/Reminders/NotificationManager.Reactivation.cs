@@ -21,7 +21,7 @@ public partial class NotificationManager
                 .Select(offer => items.GetItem(offer.id ?? "")?.GetItemName() ?? "").Where(static name => name.Length > 0).Take(maxOfferNumber),
         ];
 
-    public static bool HasExpandableLand() => LandExpansionManager.Instance is { } land && land.GetPossibleExpansions().Count > 0;
+    public static bool HasExpandableLand() => LandExpansionManager.Instance is { } land && land.GetPossibleExpansions().Exists(land.CanExpand);
 
     /// <summary>The names of all that is ready on fields and in workshops, each once.</summary>
     public static List<string> GetCollectableItems()

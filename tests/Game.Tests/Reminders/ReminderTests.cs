@@ -1,6 +1,7 @@
 using System.Globalization;
 using QX.Vdk;
 using QX.Vdk.VLocalization;
+using Shopvane.LocalServices;
 
 namespace Shopvane.RemindersTests;
 
@@ -120,6 +121,15 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
         Assert.NotEmpty(invitations);
         Assert.All(invitations, day => Assert.True(day.Text != words || (day.Day + 1) * WQTime.DAY >= from && day.Day * WQTime.DAY < to, $"{day}"));
         Assert.Contains(invitations, day => day.Text == words);
+    }
+
+    [Fact]
+    public void InvitationsToReturnMentionNewLandOnlyIfThePlayerCanBuySome()
+    {
+        JourneySteps.All["level"]("3");
+        Assert.False(NotificationManager.HasExpandableLand());
+        JourneySteps.All["level"]("4");
+        Assert.True(NotificationManager.HasExpandableLand());
     }
 
     private static void Add(NotificationSubtype subtype, int tier, string id, long time, NotificationAggregation family, string item) =>
