@@ -12,14 +12,13 @@ public partial class NotificationManager
 
     private readonly List<NotificationItem> _reactivationNotifications = [];
 
-    /// <summary>The names of goods that merchants want and the player could sell to them.</summary>
-    public static List<string> GetCheckedOffers(int maxOfferNumber) => MerchantManager.Instance is not { } merchants || ItemManager.Instance is not { } items
-        ? []
-        :
-        [
-            .. merchants.MerchantOffers.Values.SelectMany(static offers => offers).Where(static offer => offer.check())
-                .Select(offer => items.GetItem(offer.id ?? "")?.GetItemName() ?? "").Where(static name => name.Length > 0).Take(maxOfferNumber),
-        ];
+    /// <summary>The names of goods that the order board asks for and the player has. Other merchants may have left when the player reads about it.</summary>
+    public static List<string> GetCheckedOffers(int maxOfferNumber) =>
+    [
+        .. (OrderboardMerchantComponent._Instance.Alive()?.GetOffers() ?? []).Where(static offer => offer.check())
+            .Select(static offer => ItemManager.Instance?.GetItem(offer.itemId)?.GetItemName() ?? "")
+            .Where(static name => name.Length > 0).Take(maxOfferNumber),
+    ];
 
     public static bool HasExpandableLand() => LandExpansionManager.Instance is { } land && land.GetPossibleExpansions().Exists(land.CanExpand);
 

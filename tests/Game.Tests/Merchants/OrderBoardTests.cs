@@ -51,6 +51,14 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         Assert.Equal(isWanted, ItemManager.Instance!.GetItem(good)!.IsWantedAt(level));
 
     [Fact]
+    public void InvitationsToReturnMentionAnOrderThatThePlayerCanFill()
+    {
+        var order = Board.GetOffers().Find(static order => order.state.Length == 0)!;
+        JourneySteps.All["have"]($"{order.itemId} {order.amount}");
+        Assert.Contains(order.protoItem!.GetItemName(), NotificationManager.GetCheckedOffers(int.MaxValue));
+    }
+
+    [Fact]
     public void TheBoardListsSimpleOrdersFirstAndNoGoodsTwice()
     {
         for (var i = 0; i < 300; i++)
