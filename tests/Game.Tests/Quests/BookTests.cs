@@ -77,6 +77,19 @@ public sealed class BookTests : IClassFixture<StartedGame>
         static int CountReady() => SceneObject.FindAll<Button>().Count(static button => button.Owner.Name == "Collect");
     }
 
+    /// <summary>The regular's card brings the faces that some goals pay.</summary>
+    [Fact]
+    public void AGoalPaysGemsIfThePlayerHasItsFaceAlready()
+    {
+        var goal = MarketMissionManager.Instance!.GetMissionById((int)MarketMissionId.Stars)!;
+        (goal.level, goal.missonCompleteNum) = (1, goal.misstionNum[1]);
+        IconManager.getIconById(12)!.IsLock = false;
+        var gems = OneSave.Held("key");
+        goal.Collect(HUD.Instance!.Owner);
+        game.Run(0.1f);
+        Assert.Equal(gems + 2, OneSave.Held("key"));
+    }
+
     /// <summary>After a missed day the calendar starts again, with the gifts that were still to come.</summary>
     [Fact]
     public void AfterAMissedDayTheCalendarGiftMatchesTheBook()

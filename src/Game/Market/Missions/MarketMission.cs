@@ -3,6 +3,8 @@ namespace Shopvane;
 /// <summary>A long-running mission with three goals. Progress is kept in the player's flags.</summary>
 public partial class MarketMission
 {
+    private const int GemsForFace = 2;
+
     public int id;
 
     /// <summary>As a key of the language table.</summary>
@@ -63,7 +65,12 @@ public partial class MarketMission
         return new missionitemReward(parts[0], XMLNode.ToInt(parts[1]));
     }
 
-    private MarketReward RewardOf(int goal) => new(missionReward[goal].name, DailyCoins.Pay(missionReward[goal].name, missionReward[goal].num));
+    /// <summary>What a goal pays. A player who has its face already, as regulars do, gets gems instead.</summary>
+    private MarketReward RewardOf(int goal)
+    {
+        var reward = new MarketReward(missionReward[goal].name, DailyCoins.Pay(missionReward[goal].name, missionReward[goal].num));
+        return reward.IsOwnedFace ? new MarketReward(InventoryHelper.HardCurrency, GemsForFace) : reward;
+    }
 
     private bool IsCollected(int goal) => InventoryHelper.GetFlag($"isCollect{goal}{id}") == 1;
 

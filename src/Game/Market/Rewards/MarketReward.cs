@@ -15,6 +15,8 @@ public sealed record MarketReward(string item, int amount)
     /// <summary>Whether the reward is an item of the inventories or one of the market's own counters, such as praise.</summary>
     public bool IsItem => thing is not null;
 
+    public bool IsOwnedFace => Face is { } face && IconManager.getIconById(face.id) is { IsLock: false };
+
     public string Icon => item switch
     {
         Robot => "robot-card",
