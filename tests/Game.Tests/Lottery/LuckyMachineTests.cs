@@ -1,3 +1,4 @@
+using PlayerSuitClothHelper;
 using Shopvane.LocalServices;
 
 namespace Shopvane.LotteryTests;
@@ -43,6 +44,7 @@ public sealed class LuckyMachineTests(StartedGame game) : IClassFixture<StartedG
         while (LuckyMachine.Of(LuckDrawVariant.Common).Prizes.Any(static prize => prize.category is CommodityCategory.Goods or CommodityCategory.Cloth))
             manager.Draw(LuckDrawVariant.Common, isTen: true);
         Assert.Equal(1, InventoryHelper.CountOf("20001"));
+        Assert.Contains(PlayerSuitClothConfManager.GetConfByType(PlyerClothConfEnum.Body, Gender.Man), static piece => piece.prize == "20001");
         var saved = Json.ReadMap(Json.Write(manager.GetBlobDataToSave()!))!;
         var later = new SceneObject("Later").Add<LuckDrawDataManager>();
         later.RestoreFromBlobData(saved);

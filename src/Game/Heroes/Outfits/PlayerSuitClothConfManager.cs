@@ -32,9 +32,9 @@ public class PlayerSuitClothConfManager : Component
 
     public static PlyerSuitClothConf? GetConfById(int id) => instance == null ? null : instance.playerClothList.Find(r => r.id == id);
 
-    /// <summary>The pieces of a kind that a player may choose from.</summary>
-    public static List<PlyerSuitClothConf> GetConfByType(PlyerClothConfEnum typeEnum, Gender gender) =>
-        instance == null ? [] : instance.playerClothList.FindAll(r => r.kind == typeEnum && r.gender == gender);
+    /// <summary>The pieces of a kind that the player may choose from.</summary>
+    public static List<PlyerSuitClothConf> GetConfByType(PlyerClothConfEnum typeEnum, Gender gender) => instance == null ? []
+        : instance.playerClothList.FindAll(r => r.kind == typeEnum && r.gender == gender && (r.prize is null || InventoryHelper.CountOf(r.prize) > 0));
 
     /// <summary>The pieces of a kind that people in the street wear.</summary>
     public static List<PlyerSuitClothConf> GetConfUsbaleByType(PlyerClothConfEnum typeEnum, Gender gender) =>

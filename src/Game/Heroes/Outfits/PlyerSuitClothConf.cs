@@ -24,6 +24,9 @@ public class PlyerSuitClothConf
     /// <summary>Whether people in the street wear it, too.</summary>
     public bool usable;
 
+    /// <summary>The item that must be won before the player can wear it; null for what everybody can wear.</summary>
+    public string? prize;
+
     /// <summary>The piece as a colour; null if it isn't one.</summary>
     public Color? ReadColour()
     {
