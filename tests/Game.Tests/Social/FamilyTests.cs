@@ -28,7 +28,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
             Assert.Equal(Math.Min(10, before + 2), Family.mFamilyTask[0].currentNum);
         }
         Assert.True(Family.mFamilyTask[0].IsDone);
-        Assert.InRange(Family.mLocalPropersity - share, Clock.LocalNow.DayOfWeek == DayOfWeek.Sunday ? 0 : 7, 14);
+        Assert.InRange(Family.mLocalPropersity - share, Clock.LocalNow.DayOfWeek == DayOfWeek.Sunday ? 0 : 8, 16);
 
         // The server accepts no more than the task asks for.
         var accepted = false;
