@@ -50,7 +50,7 @@ public static class ValleyPost
     {
         var today = Clock.Today;
         var able = asked.Select(Valley.Find).OfType<Neighbour>().Where(MayGive);
-        if (OnceADay.Take("AskedFriendsForSeedOn") && able.MinBy(one => one.Luck(today, Draw.Help) / one.Gives) is { } giver)
+        if (able.MinBy(one => one.Luck(today, Draw.Help) / one.Gives) is { } giver && OnceADay.Take("AskedFriendsForSeedOn"))
             ValleyBook.Instance?.Give("gift", giver.Id, -today);
     }
 

@@ -87,8 +87,30 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         void Take(params string[] from)
         {
             var gifts = FacebookGiftingManager.Instance!;
-            gifts.Receive([.. from.Select(static id => new SocialRequest("from" + id, id, "", new OrderedMap { ["type"] = "gift" }, 1))], static _ => { });
+            gifts.Receive([.. from.Select(GiftFrom)], static _ => { });
             gifts.AcceptGifts([.. gifts.GiftsToAccept.Where(gift => from.Contains(gift.fromId))], System.Numerics.Vector3.Zero);
+            game.Run(0.5f);
+        }
+    }
+
+    [Fact]
+    public void FriendsAreOnlyAskedForASeedWhenNoneWaitsAndSomebodyMayGiveOne()
+    {
+        SignIn();
+        game.WaitFor(static () => QXMiSocial.AppFriends.Count > 0, "no friends came");
+        game.Skip(WQTime.DAY);
+        var gifts = FacebookGiftingManager.Instance!;
+        var sent = StandIns.Network.Sent.Count;
+        gifts.Receive([.. QXMiSocial.AppFriends.Values.Select(static friend => GiftFrom(friend.UserId))], static _ => { });
+        Ask();
+        Assert.Single(SceneObject.FindAll<GiftsDialog>());
+        gifts.AcceptGifts([.. gifts.GiftsToAccept], System.Numerics.Vector3.Zero);
+        Ask();
+        Assert.Equal(sent, StandIns.Network.Sent.Count);
+
+        void Ask()
+        {
+            WQUIManager.Instance!.OpenCustomDialog<OutOfSpeedSeedDialog>()!.OnAskFriendsClicked();
             game.Run(0.5f);
         }
     }
@@ -312,6 +334,8 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
 
         static int Heard() => StandIns.Statistics.Heard.GetValueOrDefault("pushnotification.send");
     }
+
+    private static SocialRequest GiftFrom(string id) => new($"{Guid.NewGuid()}", id, "", new OrderedMap { ["type"] = "gift" }, 1);
 
     private void SignIn()
     {

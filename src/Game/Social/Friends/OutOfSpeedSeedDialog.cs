@@ -19,16 +19,20 @@ public class OutOfSpeedSeedDialog : DialogMOTD
         AccountDialog.Introduce(Ask);
     }
 
-    /// <summary>Asks all friends for a speed seed, once a day.</summary>
+    /// <summary>Asks all friends for a speed seed, once a day. If some have sent one already, shows it.</summary>
     private static void Ask()
     {
-        var today = WQTime.toTimeUnix(Clock.LocalNow.Date);
-        if (QXMiSocial.AppFriends.Values.Any(friend => SocialManager.Instance?.GetFriendRequestTime(friend.Qid, RequestType.RequestSpeedSeed) >= today))
+        var (friends, gifts, today) = (QXMiSocial.AppFriends.Values, FacebookGiftingManager.Instance!, WQTime.toTimeUnix(Clock.LocalNow.Date));
+        if (gifts.GiftsToAccept.Count > 0)
+            GiftsDialog.Open();
+        else if (friends.Any(WasAsked) || friends.Any() && !friends.Any(friend => gifts.CanAcceptGiftFromFriend(friend.UserId)))
             Tell(VLoc.T("Dialogs", "OutOfSpeedSeed_AskedToday"));
         else
             FacebookGiftingManager.SendRequests(
-                [.. QXMiSocial.AppFriends.Values.Select(static friend => friend.UserId)],
+                [.. friends.Select(static friend => friend.UserId)],
                 static isSent => Tell(isSent ? VLoc.T("Dialogs", "OutOfSpeedSeed_Asked") : GameText.Of("net_server_failed")));
+
+        bool WasAsked(SocialFriend friend) => SocialManager.Instance?.GetFriendRequestTime(friend.Qid, RequestType.RequestSpeedSeed) >= today;
     }
 
     private static void Tell(string? text) => ToasterHelper.ShowInfoToaster(text ?? "", 2f);
