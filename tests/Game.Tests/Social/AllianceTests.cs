@@ -173,14 +173,23 @@ public sealed class AllianceTests : IDisposable
             game.Run(12f);
         }
         Assert.Equal(1, Knights);
-        game.SaveAndRestart();
+        var helper = $"{Valley.Alliances.SelectMany(static one => one.Members).First(static one => StandIns.Guilds.GuildIdOf($"{one}") == Own!.Id)}";
+        // Another one comes, and the game is saved within the same second.
+        game.WaitFor(static () => Clock.UtcNow.Millisecond is > 100 and < 800, "The second does not end");
+        StandIns.Conversations.Say(helper, Own!.ChatConversationId, "", new OrderedMap
+        {
+            ["type"] = AllianceChatMessage.kTypeLendHero, ["replyTo"] = 0L, ["toId"] = Me, ["lendHeroId"] = "Gardener_01",
+        });
+        game.Run(0.1f);
+        WQGameManager.Instance!.SaveUserBlob(saveImmediate: true);
+        game.SaveAndRestart(5.0);
         game.GoToTheFarm();
         game.WaitFor(static () => AllianceChatManager.Conversation is { ReceivedMessages.Count: > 0 }, "The chat is empty", 30f);
-        game.Run(3f);
-        Assert.Equal(1, Knights);
+        // Time enough for the truck.
+        game.Run(15f);
+        Assert.Equal(2, Knights);
 
         var chat = AllianceChatManager.Conversation!;
-        var helper = $"{Valley.Alliances.SelectMany(static one => one.Members).First(static one => StandIns.Guilds.GuildIdOf($"{one}") == Own!.Id)}";
         var request = StandIns.Conversations.Say(helper, Own!.ChatConversationId, "", new OrderedMap { ["type"] = AllianceChatMessage.kTypeRequestHero });
         AllianceChatPanel.Open();
         game.Run(1f);

@@ -112,8 +112,9 @@ public sealed class AllianceKnightsManager : SavedComponent
 
     protected override void Exchange(SavedFields fields)
     {
-        var seen = fields.Value("lsmt", (long)(lastSeenMessageTimestamp * 1000.0));
-        lastSeenMessageTimestamp = Math.Min(seen / 1000.0, WQTime.CurrentUnix());
+        var seen = fields.Value("lsmt", (long)Math.Ceiling(lastSeenMessageTimestamp * 1000.0));
+        if (fields.IsReading)
+            lastSeenMessageTimestamp = Math.Min(seen / 1000.0, WQTime.CurrentUnix());
         LastRequest.Value = fields.WaitEnd("lkrt", LastRequest.Value, 0);
         Coming.Value = fields.Texts("coming", Coming.Value);
     }
