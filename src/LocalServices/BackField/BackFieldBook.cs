@@ -107,7 +107,9 @@ public sealed class BackFieldBook : SavedComponent
         && parcel.amount >= 1
         && parcel.amount <= Rules.LimitByDifficulty[$"{item.difficulty}"];
 
-    /// <summary>Packs goods of the kinds that she sends, as far as the player knows them, worth about this much together.</summary>
+    /// <summary>
+    /// Packs goods of the kinds that she sends, as far as the player knows them, worth about this much together. Where full parcels aren't, coins are added.
+    /// </summary>
     private void Pack(float worth)
     {
         var kinds = Rules.Returns.Kinds.SelectMany(static kind => NeighbourStall.Rules.Kinds[kind]).ToHashSet();
@@ -126,6 +128,8 @@ public sealed class BackFieldBook : SavedComponent
             worth -= amount * item.offerPrice;
             answer.Add(new ZaduZorudPackage { itemId = item.id, amount = amount });
         }
+        if (answer[^1].amount == MostOfAKind && worth >= 1f)
+            answer.Add(new ZaduZorudPackage { itemId = InventoryHelper.SoftCurrency, amount = (int)worth });
     }
 
     private static ZaduZorudPackage Present()

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Shopvane.LocalServices;
 
 namespace Shopvane.TradeTests;
 
@@ -47,6 +48,25 @@ public sealed class BackFieldTests : IDisposable
         Truck.UnloadPackage(first, Vector3.Zero);
         game.Run(4f);
         Assert.Equal(before + first.amount, InventoryHelper.CountOf(first.itemId));
+    }
+
+    [Fact]
+    public void ParcelsWorthMoreThanTheReturningGoodsAlsoBringCoins()
+    {
+        BackFieldBook.Instance!.RestoreFromBlobData(new OrderedMap { ["parcelsEver"] = 60L });
+        HUD.SetCurrency("Cheese_01", 36);
+        Truck.SendOutgoingPackages([.. Enumerable.Repeat(0, 6).Select(static _ => new ZaduZorudPackage { itemId = "Cheese_01", amount = 6 })]);
+        game.Run(1f);
+        game.Skip(2 * 3600);
+        game.Run(15f);
+        var parcels = Truck.State!.incoming;
+        var sent = 36 * ItemManager.Instance!.GetItem("Cheese_01")!.offerPrice;
+        var worth = parcels.Sum(static parcel => parcel.amount * (parcel.itemId == "coin" ? 1 : parcel.Item!.offerPrice));
+        Assert.InRange(worth, sent * 0.95f, sent);
+        var (coins, coin) = (InventoryHelper.CountOf("coin"), parcels.Find(static parcel => parcel.itemId == "coin")!);
+        Assert.True(Truck.UnloadPackage(coin, Vector3.Zero));
+        game.Run(4f);
+        Assert.Equal(coins + coin.amount, InventoryHelper.CountOf("coin"));
     }
 
     [Fact]
