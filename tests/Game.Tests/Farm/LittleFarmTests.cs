@@ -65,6 +65,22 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void FeedingAMateThatHasToGrowUpCostsWhatItsOwnWindowSays()
+    {
+        Open();
+        JourneySteps.All["have"]("key 50");
+        var (one, mate) = (Animal(1), Animal(2).zaziZazuAnimalObject);
+        one.zaziZazuAnimalObject.AddExp(Model.GetZaziZazuAnimalsExpByLevel(2));
+        ZaziZazu.ShowAnimalsInfoGroup(one);
+        game.Run(1f);
+        SceneObject.FindFirst<ZaziZazuAnimalsInfo>()!.OnMood2ButtonClick();
+        game.Run(1f);
+        game.Tap("GenericDialog(Clone)/First");
+        game.Run(1f);
+        Assert.Equal(50 - mate.fastGrowCost, Gems);
+    }
+
+    [Fact]
     public void PairingTwoHappyAnimalsCostsCoinsOnceAndBringsAChild()
     {
         Open();

@@ -72,11 +72,7 @@ public sealed class ZaziZazuAnimalsInfo : Component
 
     /// <summary>Feeds the animal for gems, without waiting for its hunger.</summary>
     [Callable]
-    public void OnFastGrowButtonClick()
-    {
-        Model.fastGrowPrice = Animal.fastGrowCost;
-        FeedNow(zaziZazuAnimal, Animal.fastGrowCost);
-    }
+    public void OnFastGrowButtonClick() => FeedNow(zaziZazuAnimal, Animal.fastGrowCost);
 
     [Callable]
     public void OnSaleButtonClick() =>
@@ -107,8 +103,8 @@ public sealed class ZaziZazuAnimalsInfo : Component
             OfferMate();
         else if (mate.isLittleAnimal)
             ZaziZazu.Ask(
-                ZaziZazu.Text("MateGrowUp", Model.fastGrowPrice),
-                () => FeedNow(ZaziZazu.Instance!.GetZaziZazuAnimalsByObj(mate)!, Model.fastGrowPrice));
+                ZaziZazu.Text("MateGrowUp", mate.fastGrowCost),
+                () => FeedNow(ZaziZazu.Instance!.GetZaziZazuAnimalsByObj(mate)!, mate.fastGrowCost));
         else if (Model.IsFull)
             ZaziZazu.OfferPlace();
         else if (mate.isMoodFull())

@@ -27,9 +27,6 @@ public sealed partial class ZaziZazuManager : SavedComponent
     /// <summary>How many animals may live here. Eggs don't count.</summary>
     public int animalsMaxNum { get; internal set; } = 5;
 
-    /// <summary>The price in gems for feeding a mate at once: what it cost for the last animal.</summary>
-    public int fastGrowPrice { get; set; } = 10;
-
     public long startTime { get; private set; } = WQTime.CurrentUnix();
 
     public long eggStartTime { get; internal set; } = WQTime.CurrentUnix();
