@@ -147,6 +147,8 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
         var minutes = (3600 - kind.growTime) / 60;
         Assert.Equal(minutes * aMinute, animal.exp - exp);
         Assert.True(paid >= minutes * kind.growCoin);
+        // Animals of all kinds eat and earn within that hour.
+        Assert.All(Model.zaziZazuAnimalsCategorys, static one => Assert.InRange(one.growTime, 60, 3540));
         Assert.Null(game.Find("LittleFarm(Clone)/Robot"));
         Prefs.DeleteKey("isJijiaBuyed");
     }
