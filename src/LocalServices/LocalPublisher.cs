@@ -11,6 +11,7 @@ namespace Shopvane.LocalServices;
 public sealed class LocalPublisher : IPublisherSdk
 {
     private const string AccountKey = "LocalPublisherAccount", OpenedCode = "OpenedGiftCode_";
+    private const int DaysUntilReuse = 14;
 
     /// <summary>False until the first start gives a new player an account.</summary>
     public static bool IsSignedIn => Prefs.HasKey(AccountKey);
@@ -59,13 +60,13 @@ public sealed class LocalPublisher : IPublisherSdk
     /// <summary>Finds the gift code that a text mentions, if there is one.</summary>
     public static string? FindGiftCode(string text) => ReadGiftCodes().Keys.FirstOrDefault(text.Contains);
 
-    /// <summary>Redeems a gift code. Each code of the local file works once for this player.</summary>
+    /// <summary>Redeems a gift code of the local file. It works again later: the notice board repeats its own every three weeks, events every year.</summary>
     public void getCDKeyT(string code, Action<string> cdkeyCallback) => Answer(cdkeyCallback, () =>
     {
         code = code.ToUpperInvariant();
-        if (!ReadGiftCodes().TryGetValue(code, out var gifts) || Prefs.HasKey(OpenedCode + code))
+        if (!ReadGiftCodes().TryGetValue(code, out var gifts) || Math.Abs(Clock.Today - Prefs.GetInt(OpenedCode + code)) < DaysUntilReuse)
             return """{"status":0}""";
-        Prefs.SetInt(OpenedCode + code, 1);
+        Prefs.SetInt(OpenedCode + code, Clock.Today);
         return Json.Write(new OrderedMap { ["status"] = 1L, ["data"] = gifts });
     });
 

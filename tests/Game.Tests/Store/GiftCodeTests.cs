@@ -84,6 +84,21 @@ public sealed class GiftCodeTests(StartedGame started) : IClassFixture<StartedGa
     }
 
     [Fact]
+    public void AGiftCodeThatReturnsToTheNoticeBoardWorksAgain()
+    {
+        var notice = NoticeCurrency.NoticeCurrencyList.Find(static one => one.type == "JHM")!;
+        var (code, opened) = (notice.Code, 0);
+        for (var turn = 1; turn <= 2; turn++)
+        {
+            Assert.Equal(code, notice.Code);
+            GameCenter.ExchangeCDKey(code, isGood => opened += isGood ? 1 : 0);
+            game.Run(1f);
+            Assert.Equal(turn, opened);
+            game.Skip(3 * 7 * WQTime.DAY);
+        }
+    }
+
+    [Fact]
     public void RewardedEnergyAndPraiseAreAddedToTheMarket()
     {
         var market = SuperMarketMgr.Instance;
