@@ -113,13 +113,16 @@ public sealed class AdventureTests : IDisposable
     }
 
     [Fact]
-    public void SellingAPrizedAnimalSendsItsHelpersHome()
+    public void SellingAPrizedAnimalTellsThatItsStarsAreLostAndSendsItsHelpersHome()
     {
         var pen = Build("Cow_Prized_01");
+        pen.MasteryLevel = 1;
         pen.StartExploration(["Heidi_01", "Milo_01"]);
         game.Run(1f);
         Assert.False(HeroManager.Instance!.GetHero("Heidi_01")!.IsAvailable);
         EntityPlacementController.Instance!.SelectEntity(pen.Owner, sellEnabled: true);
+        EntityPlacementController.Instance.Sell();
+        Assert.EndsWith("\nIts stars are lost. A new one begins without any.", game.Text("GenericDialog(Clone)/Description"));
         EntityPlacementController.Instance.OnSellConfirm();
         game.Run(1f);
         Assert.All((string[])["Heidi_01", "Milo_01"], static hand => Assert.True(HeroManager.Instance!.GetHero(hand)!.IsAvailable));

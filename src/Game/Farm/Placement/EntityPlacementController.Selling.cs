@@ -23,6 +23,8 @@ public partial class EntityPlacementController
             body += "\n" + VLoc.T("Dialogs", "SellBuilding_Ingredients");
         if (workshop is { HasGrown: true })
             body += "\n" + VLoc.T("Dialogs", "SellBuilding_Paid");
+        if (_selectedEntity.Get<RuinBehavior>() is { MasteryLevel: > 0 })
+            body += "\n" + VLoc.T("Dialogs", "SellBuilding_Stars");
         if (WQGenericMultifunctionDialog.Open(VLoc.T("Dialogs", title), body, VLoc.T("App", "Yes") ?? "", VLoc.T("App", "No") ?? "") is not { } question)
             return;
         question.DismissOnAnyButton = question.DismissOnFocusOutside = true;
