@@ -20,6 +20,12 @@ internal static class ReminderWatch
         done < "$REMINDERS"
         """;
 
+    /// <summary>Debian's GNOME and KDE come without notify-send, but all systems with systemd have busctl.</summary>
+    private const string LinuxNotice = """
+        notify-send --app-name=Shopvane -- "$1" "$2" || busctl --user call org.freedesktop.Notifications /org/freedesktop/Notifications \
+            org.freedesktop.Notifications Notify -- 'susssasa{sv}i' Shopvane 0 '' "$1" "$2" 0 0 -1
+        """;
+
     private const string MacNotice = "on run texts\ndisplay notification (item 2 of texts) with title (item 1 of texts)\nend run";
 
     /// <summary>For the PowerShell that is part of Windows. The notices are sent in its name, as Windows shows none of programs that it doesn't know.</summary>
@@ -43,7 +49,7 @@ internal static class ReminderWatch
     {
         var start = OperatingSystem.IsWindows() ? new ProcessStartInfo("powershell", ["-NoProfile", "-NonInteractive", "-Command", PowerShell])
             : OperatingSystem.IsMacOS() ? new ProcessStartInfo("sh", ["-c", Shell, "sh", "osascript", "-e", MacNotice])
-            : new ProcessStartInfo("sh", ["-c", Shell, "sh", "notify-send", "--app-name=Shopvane", "--"]);
+            : new ProcessStartInfo("sh", ["-c", Shell, "sh", "sh", "-c", LinuxNotice, "sh"]);
         start.Environment[FileVariable] = file;
         start.CreateNoWindow = true;
         // Otherwise, it would be in the folder of the game, which couldn't be deleted then.

@@ -71,6 +71,18 @@ public sealed class DesktopRemindersTests : GameTest
         AssertShown("Shopvane: awake");
     }
 
+    [Fact]
+    public void RemindersAlsoComeOnDesktopsWithoutNotifySend()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Other systems have tools of their own");
+        AddTool("notify-send", "exit 127");
+        AddTool("busctl", $"shift $(($# - 5)); printf '%s: %s\\n' \"$1\" \"$2\" >> '{shown}'");
+        Queue(Hour, "ripe");
+        reminders.Schedule();
+        Pass(Hour);
+        AssertShown("Shopvane: ripe");
+    }
+
     private void Queue(int seconds, string text) => reminders.Queue(new OrderedMap
     {
         ["firedateunixts"] = $"{Clock.UnixNow + seconds}", ["alertTitle"] = "Shopvane", ["alertBody"] = text,
