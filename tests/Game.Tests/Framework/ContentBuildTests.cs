@@ -27,6 +27,12 @@ public sealed class ContentBuildTests : IDisposable
         </Records>
         """;
 
+    private const string DamagedTable = """
+        fine={0}个|{0} pieces|{0}個|{0}개
+        short=三个|three pieces
+        empty={0}个|{0} pieces|{0}個|{1}개
+        """;
+
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
 
     private static readonly (string Path, string Text, string Error)[] DamagedFiles =
@@ -41,6 +47,8 @@ public sealed class ContentBuildTests : IDisposable
         ("config/bad.xml", "<a>\n\n<b></a>", "config/bad.xml(3): error CB006"),
         ("text/list.en.json", "[]", "list.en.json(1): error CB012"),
         ("text/bad.json", "{\n1", "bad.json(2): error CB006"),
+        ("text/language-table.txt", DamagedTable, "language-table.txt(2): error CB012: 'short' needs"),
+        ("text/language-table.txt", DamagedTable, "language-table.txt(3): error CB012: 'empty' needs"),
     ];
 
     private static readonly (string Path, string Text, string Error)[] DamagedData =
