@@ -20,11 +20,13 @@ internal static unsafe class WindowPlace
         {
             SDL_Rect screen;
             SDL_GetDisplayUsableBounds(SDL_GetDisplayForRect(&place), &screen);
-            SDL_SetWindowSize(window, Math.Min(place.w, screen.w), Math.Min(place.h, screen.h));
-            // The screen that it was on may be gone. Then the desktop chooses a place.
-            var top = new SDL_Point { x = place.x + place.w / 2, y = place.y };
-            if (SDL_PointInRect(&top, &screen))
-                SDL_SetWindowPosition(window, place.x, place.y);
+            int title;
+            SDL_GetWindowBordersSize(window, &title, null, null, null);
+            // The screen that it was on may be gone, or smaller now, and not every desktop moves a window back into view.
+            var (width, height) = (Math.Min(place.w, screen.w), Math.Min(place.h, screen.h - title));
+            SDL_SetWindowSize(window, width, height);
+            SDL_SetWindowPosition(
+                window, Math.Clamp(place.x, screen.x, screen.x + screen.w - width), Math.Clamp(place.y, screen.y + title, screen.y + screen.h - height));
         }
         else
             Fit(window);
