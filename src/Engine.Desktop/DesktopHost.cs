@@ -109,7 +109,7 @@ public sealed unsafe class DesktopHost : IDisposable
             WindowPlace.Note(window);
             SecondStart.Answer(window);
         }
-        WindowPlace.Keep();
+        WindowPlace.Keep(window);
         App.Shutdown();
         // Everything is saved, so no device, driver or server may keep the program alive any longer.
         new Thread(static () =>

@@ -18,6 +18,7 @@ internal static unsafe class WindowPlace
     {
         if (Read() is { } place)
         {
+            last = place;
             SDL_Rect screen;
             SDL_GetDisplayUsableBounds(SDL_GetDisplayForRect(&place), &screen);
             int title;
@@ -29,8 +30,13 @@ internal static unsafe class WindowPlace
                 window, Math.Clamp(place.x, screen.x, screen.x + screen.w - width), Math.Clamp(place.y, screen.y + title, screen.y + screen.h - height));
         }
         else
+        {
+            // It may stay maximised until the end.
+            Note(window);
             Fit(window);
-        if (Prefs.GetInt(MaximisedKey) == 1)
+        }
+        isMaximised = Prefs.GetInt(MaximisedKey) == 1;
+        if (isMaximised)
             SDL_MaximizeWindow(window);
     }
 
@@ -41,22 +47,27 @@ internal static unsafe class WindowPlace
         if ((state & (SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) != 0)
             return;
         isMaximised = (state & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0;
-        if (isMaximised)
-            return;
-        int x, y, width, height;
-        SDL_GetWindowPosition(window, &x, &y);
-        SDL_GetWindowSize(window, &width, &height);
-        last = new SDL_Rect { x = x, y = y, w = width, h = height };
+        if (!isMaximised)
+            last = PlaceOf(window);
     }
 
     /// <summary>Keeps what was noted for the next start.</summary>
-    public static void Keep()
+    public static void Keep(SDL_Window* window)
     {
-        var isNoted = last.w > 0;
-        if (isNoted)
-            Prefs.SetString(PlaceKey, string.Create(CultureInfo.InvariantCulture, $"{last.x} {last.y} {last.w} {last.h}"));
-        if (isNoted || isMaximised)
-            Prefs.SetInt(MaximisedKey, isMaximised ? 1 : 0);
+        var (place, end) = (last, PlaceOf(window));
+        // While it fills a screen, players can move it to another one.
+        if (SDL_GetDisplayForRect(&place) != SDL_GetDisplayForRect(&end))
+            (place.x, place.y) = (end.x, end.y);
+        Prefs.SetString(PlaceKey, string.Create(CultureInfo.InvariantCulture, $"{place.x} {place.y} {place.w} {place.h}"));
+        Prefs.SetInt(MaximisedKey, isMaximised ? 1 : 0);
+    }
+
+    private static SDL_Rect PlaceOf(SDL_Window* window)
+    {
+        int x, y, width, height;
+        SDL_GetWindowPosition(window, &x, &y);
+        SDL_GetWindowSize(window, &width, &height);
+        return new SDL_Rect { x = x, y = y, w = width, h = height };
     }
 
     /// <summary>
