@@ -47,9 +47,11 @@ internal static class ReminderWatch
 
     public static void Start(string file)
     {
-        var start = OperatingSystem.IsWindows() ? new ProcessStartInfo("powershell", ["-NoProfile", "-NonInteractive", "-Command", PowerShell])
-            : OperatingSystem.IsMacOS() ? new ProcessStartInfo("sh", ["-c", Shell, "sh", "osascript", "-e", MacNotice])
-            : new ProcessStartInfo("sh", ["-c", Shell, "sh", "sh", "-c", LinuxNotice, "sh"]);
+        // By a name alone, .NET would first look in the folder from which the game was started, where anything may lie.
+        var powerShell = Path.Combine(Environment.SystemDirectory, @"WindowsPowerShell\v1.0\powershell.exe");
+        var start = OperatingSystem.IsWindows() ? new ProcessStartInfo(powerShell, ["-NoProfile", "-NonInteractive", "-Command", PowerShell])
+            : OperatingSystem.IsMacOS() ? new ProcessStartInfo("/bin/sh", ["-c", Shell, "sh", "osascript", "-e", MacNotice])
+            : new ProcessStartInfo("/bin/sh", ["-c", Shell, "sh", "/bin/sh", "-c", LinuxNotice, "sh"]);
         start.Environment[FileVariable] = file;
         start.CreateNoWindow = true;
         // Otherwise, it would be in the folder of the game, which couldn't be deleted then.

@@ -21,6 +21,8 @@ public sealed class DesktopRemindersTests : GameTest
         Pass(0);
         AddTool("date", $"cat '{date}'");
         AddTool("sleep", "exec /bin/sleep 0.02");
+        // Stands for a download of this name, which must not be taken for the system's shell.
+        AddTool("sh", $"echo 'a program of this name' >> '{shown}'");
         foreach (var name in (string[])["notify-send", "osascript"])
             AddTool(name, $"shift $(($# - 2)); printf '%s: %s\\n' \"$1\" \"$2\" >> '{shown}'");
         Environment.SetEnvironmentVariable("PATH", tools + Path.PathSeparator + path);
