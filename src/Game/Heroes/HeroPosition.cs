@@ -47,7 +47,7 @@ public class HeroPosition : Component
         if (heroObject != null)
             Destroy(heroObject);
         var friend = WQGameManager.VisitMode ? NeighborVisitManager.curFriendInfo : null;
-        heroObject = Instantiate(friend is null ? own : friends[Math.Abs(friend.face) % friends.Length], Owner);
+        heroObject = Instantiate(friend is null ? own : friends[Math.Abs(friend.face % friends.Length)], Owner);
         heroObject.Name = "me";
         tends.Begin(heroObject, [.. Owner.GetAll<FarmSceneTend>()]);
     }

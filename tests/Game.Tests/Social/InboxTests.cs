@@ -120,6 +120,20 @@ public sealed class InboxAnswerTests(StartedGame started) : IClassFixture<Starte
     }
 
     [Fact]
+    public void NoMessageHidesTheOlderOnes()
+    {
+        JourneySteps.For(game)["close-dialogs"]("");
+        SocketManager.Receive(7, SocialNet.UserID, FmMessage.MSG_TYPE_FRIEND, "Ann|3|4");
+        foreach (var type in (byte[])[FmMessage.MSG_TYPE_MONEY_TREE, FmMessage.MSG_TYPE_SYSTEM_REWARD])
+            SocketManager.Receive(8, SocialNet.UserID, type, $"Bob|3|{int.MinValue}|{int.MinValue}");
+        TownSquare.Open();
+        game.Tap("TownSquare(Clone)/Tabs/Inbox");
+        game.Run(1f);
+        Assert.Contains(game.Find("TownSquare(Clone)")!.GetAllInChildren<NotifyItemScript>(), static row => row.labelName.Text == "Ann");
+        JourneySteps.For(game)["close-dialogs"]("");
+    }
+
+    [Fact]
     public void TwoIdenticalRewardsAreBothPaid()
     {
         JourneySteps.For(game)["close-dialogs"]("");

@@ -180,7 +180,9 @@ public sealed class NotifyItemScript : Component
 
     private string Part(int place) => parts.ElementAtOrDefault(place) ?? "";
 
-    private int Number(int place) => int.TryParse(Part(place), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    /// <summary>A number in the message. 0 if there is none, and for the smallest of all, which can't be shown without its minus sign.</summary>
+    private int Number(int place) =>
+        int.TryParse(Part(place), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) && number > int.MinValue ? number : 0;
 
     private static string Text(string key, params object?[] values) => VLoc.T2("Dialogs", key, values) ?? "";
 }
