@@ -5,14 +5,15 @@ namespace Shopvane.Engine.Desktop;
 /// <summary>Reads photos from outside of the content, in any common format.</summary>
 public static class Photos
 {
-    private const int LargestSide = 12_000;
+    /// <summary>The longest side of a photo that the player chooses, and of a picture that others send. A huge one would stop the game for seconds.</summary>
+    private const int LargestOwn = 12_000, LargestSent = 4_096;
 
     private const float CornerShare = 0.28f;
 
     /// <summary>The middle of a picture as a small square JPEG; null when this is no picture.</summary>
     public static byte[]? MakeSquare(byte[] photo, int side)
     {
-        using var square = Read(photo, side);
+        using var square = Read(photo, side, LargestOwn);
         using var data = square?.Encode(SKEncodedImageFormat.Jpeg, 88);
         return data?.ToArray();
     }
@@ -20,7 +21,7 @@ public static class Photos
     /// <summary>The middle of a picture, with corners as round as those of drawn faces.</summary>
     public static Texture? ReadRounded(byte[] photo, int side)
     {
-        using var square = Read(photo, side);
+        using var square = Read(photo, side, LargestSent);
         if (square is null)
             return null;
         using var rounded = new SKBitmap(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Premul));
@@ -36,7 +37,7 @@ public static class Photos
     /// <summary>The whole picture, made smaller if it is larger than this.</summary>
     public static Texture? ReadWhole(byte[] picture, int longestSide)
     {
-        using var whole = Decode(picture);
+        using var whole = Decode(picture, LargestSent);
         if (whole is null)
             return null;
         var scale = Math.Min(1f, longestSide / (float)Math.Max(whole.Width, whole.Height));
@@ -51,15 +52,15 @@ public static class Photos
         return new Texture(width, height, drawn.GetPixelSpan().ToArray());
     }
 
-    private static SKBitmap? Decode(byte[] photo)
+    private static SKBitmap? Decode(byte[] photo, int largestSide)
     {
         using var codec = SKCodec.Create(new MemoryStream(photo));
-        return codec is null || codec.Info.Width > LargestSide || codec.Info.Height > LargestSide ? null : SKBitmap.Decode(codec);
+        return codec is null || codec.Info.Width > largestSide || codec.Info.Height > largestSide ? null : SKBitmap.Decode(codec);
     }
 
-    private static SKBitmap? Read(byte[] photo, int side)
+    private static SKBitmap? Read(byte[] photo, int side, int largestSide)
     {
-        using var whole = Decode(photo);
+        using var whole = Decode(photo, largestSide);
         if (whole is null)
             return null;
         var part = Math.Min(whole.Width, whole.Height);
