@@ -41,6 +41,8 @@ public static class HeadPhotos
             read.Value.Remove(FILE_NAME);
             if (isTaken)
                 done();
+            else
+                ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Photo_Unreadable") ?? "", 3f);
         });
     }
 
