@@ -50,6 +50,24 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
         game.Run(1f);
     }
 
+    /// <summary>A level costs 300 in play money, and a few gems cost 60.</summary>
+    [Theory]
+    [InlineData(10, "OutOfCurrency(Clone)")]
+    [InlineData(11, "OutOfCoins(Clone)")]
+    [InlineData(29, "GenericDialog(Clone)")]
+    public void ALevelIsOnlyOfferedForMoneyWhereWhatIsMissingCostsMore(int next, string window)
+    {
+        var (bruno, purse) = (PetManager.GetPetById(0)!, InventoryHelper.Currency!);
+        (bruno.IsLock, bruno.Level) = (false, next - 1);
+        purse.Remove("coin", purse.GetCount("coin"), "");
+        purse.Remove("key", purse.GetCount("key"), "");
+        Open().levelup();
+        game.Run(1f);
+        Assert.NotNull(game.Find(window));
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        game.Run(1f);
+    }
+
     [Fact]
     public void CompanionsSaveAsMuchTimeAsTheirWindowSays()
     {

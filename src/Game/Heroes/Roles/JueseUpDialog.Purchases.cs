@@ -3,6 +3,10 @@ namespace Shopvane;
 public partial class JueseUpDialog
 {
     private const int LevelPoint = 7, TenLevelsPoint = 8, LevelsAtOnce = 10, CoinsForLevel = 3;
+
+    /// <summary>How many gems the price of a level in money buys.</summary>
+    private const int GemsForLevel = 48;
+
     private const string LevelReason = "RoleNormalLevelUp";
 
     /// <summary>Buys the companion that is shown.</summary>
@@ -24,7 +28,10 @@ public partial class JueseUpDialog
             });
     }
 
-    /// <summary>Buys one level, or offers it for money when the player is short of what it costs. A companion who isn't here yet is bought first.</summary>
+    /// <summary>
+    /// Buys one level. A player who is short of what it costs is told so, or offered the whole level for money where that is cheaper than what is
+    /// missing. A companion who isn't here yet is bought first.
+    /// </summary>
     [Callable]
     public void levelup()
     {
@@ -35,7 +42,7 @@ public partial class JueseUpDialog
         }
         var (companion, next) = (Companion, Levels.getJueseData(jueseDialog, Companion.Level + 1));
         var level = companion.Level;
-        if (InventoryHelper.CountOf(next.costID) < next.costValue)
+        if (InventoryHelper.GetRemainingItemCost(next.costID, next.costValue, InventoryHelper.Currency!) > GemsForLevel)
             OfferMoney(companion, next.costID);
         else if (next.costID == InventoryHelper.HardCurrency)
             GemPurchase.Offer(next.costValue, "JueseUpDialog", "jueseLevelup", LevelReason, () => companion.Level == level, () => Raise(companion, 1));
