@@ -62,18 +62,21 @@ public sealed class CardTests : IClassFixture<StartedGame>
         game.Run(1f);
     }
 
-    [Fact]
-    public void BuyingMissingGemsForTheCardsChargesThePlayerOnlyOnce()
+    /// <summary>The player is offered as many gems as are missing, and no large package for a few.</summary>
+    [Theory]
+    [InlineData(420, 15, 48)]
+    [InlineData(450, 13, 9)]
+    public void BuyingMissingGemsForTheCardsChargesThePlayerOnlyOnce(int held, int payPoint, int bought)
     {
         var bank = new Bank();
         PaymentSDK.Service = bank;
-        var cards = Deal(gems: 420);
+        var cards = Deal(held);
         cards.OnOpenAllButtonClick();
         // A second purchase can't replace the one that is still being paid.
         PaymentSDK.doCharge(1, 0, "Something else", () => Assert.Fail("delivered unpaid"));
-        Assert.Equal(15, Assert.Single(bank.Asked).Point);
+        Assert.Equal(payPoint, Assert.Single(bank.Asked).Point);
         bank.Asked[0].Answer(true);
-        Assert.Equal(420 + 48 - 458, Gems);
+        Assert.Equal(held + bought - 458, Gems);
         cards.Touch(Plain(cards)[0]);
         game.Run(12f);
         PaymentSDK.doCharge(1, 0, "Something else", () => Assert.Fail("delivered unpaid"));

@@ -11,7 +11,7 @@ namespace Shopvane;
 public class MagicCardDialog : CardDeal<MagicCardGroupItem>
 {
     private const int DealsPerDay = 20, MostForAll = 458, FriendsCoins = 50;
-    private const int GemsPayPoint = 15, GemsRow = 8, CardsPage = 53;
+    private const int CardsPage = 53;
     private const int PlayerWithHelp = 4, LeastGems = 10;
     private const string Helped = "MagicCardHelped", Deals = "MagicCardFirst", DealsThatDay = "MagicCardAmount", LastDay = "MagicCardLastTime";
 
@@ -230,19 +230,23 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         });
     }
 
+    /// <summary>Offers the smallest amount of gems that is enough for a price.</summary>
     private static void OfferGems(int price, Action? then)
     {
-        if (IAPManager_New.StoreCurrencyList.Find(static row => row.id == GemsRow) is not { } gems
-            || InventoryHelper.CountOf(InventoryHelper.HardCurrency) + gems.items[0].amount < price)
+        var missing = price - InventoryHelper.CountOf(InventoryHelper.HardCurrency);
+        if (IAPManager_New.StoreCurrencyList.Where(HasEnough).MinBy(static row => row.items[0].amount) is not { } gems)
         {
             WQEngineNotifications.RaiseNeedMorePremiumCurrency("magiccard", "magiccard", price);
             return;
         }
-        PaymentSDK.doCharge(GemsPayPoint, CardsPage, Currency.Words(gems.items), () =>
+        PaymentSDK.doCharge(gems.payid, CardsPage, Currency.Words(gems.items), () =>
         {
             Prizes.Give(gems.items, "shopItemGrid", Vector3.Zero);
             then?.Invoke();
-        }, picture: "gems-crate");
+        }, picture: gems.icon);
+
+        bool HasEnough(StoreCurrency row) =>
+            row is { payid: > 0, items: [{ key: var item, amount: var amount }] } && item == InventoryHelper.HardCurrency && amount >= missing;
     }
 
     /// <summary>Explains the first card that multiplies.</summary>
