@@ -90,11 +90,14 @@ public partial class MarketNpcBuyer
         WQEngineNotifications.RaiseDeed(DeedKind.PresentTaken);
     }
 
-    /// <summary>Hands over one part of a present. Energy is left out, and not shown either, when the market can't take any now.</summary>
+    /// <summary>
+    /// Hands over one part of a present, with coins that keep up with the player. Energy is left out, and not shown either, when the market can't take any now.
+    /// </summary>
     private void Hand(int slot, string item, int amount, int index = 0)
     {
         if ((ShopPayCategory)slot == ShopPayCategory.market_energy && !SuperMarket.CanAddEnergy())
             return;
+        amount = DailyCoins.RoundGrown(item, amount);
         ShowReward(item, amount, index);
         Grant(slot, amount, "npcDoober");
     }
