@@ -42,8 +42,6 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
         hongBaoObj.Active = false;
         gifts.alpha = Pale;
         currency = IAPManager_New.GetGift(++index % 2 == 1 ? FreePacket : OtherPacket)!;
-        if (!HasPrice)
-            currency = currency.With(DailyCoins.Grown(currency.items));
         for (var i = 0; i < rewardSprite.Length; i++)
         {
             rewardSprite[i].Owner.Parent!.Active = i < currency.items.Count;

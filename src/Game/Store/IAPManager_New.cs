@@ -35,12 +35,8 @@ public static partial class IAPManager_New
 
     public static void SetMaterialBuyedCount(int count) => Prefs.SetInt(BoughtMaterials, count);
 
-    /// <summary>The package with this id. If it is for sale, its coins grow with the player.</summary>
-    public static Currency? GetGift(int id)
-    {
-        var gift = Packages.Value.Find(gift => gift.id == id);
-        return gift is { payId: > 0 } ? gift.With(DailyCoins.Grown(gift.items)) : gift;
-    }
+    /// <summary>The package with this id, with coins that grow with the player.</summary>
+    public static Currency? GetGift(int id) => Packages.Value.Find(gift => gift.id == id) is { } gift ? gift.With(DailyCoins.Grown(gift.items)) : null;
 
     public static List<Currency> GetGiftListByType(string type) => Packages.Value.FindAll(gift => gift.type == type);
 
