@@ -40,6 +40,8 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
         game.Run(1f);
         Assert.Equal((coins - price * (FloorPlaces - 2), 0), (Coins, Model.GetDecorateCount(Mint)));
         Assert.All(Floor, static id => Assert.Equal(Mint, id));
+        // Tasks count all of them, whether they were put up one by one or not.
+        Assert.Equal(FloorPlaces, MarketConfManager.GetDecoration(Mint)!.DecorateAccount);
         Assert.Equal((DecorateMode.None, 1f), (SuperMarket.Instance!.curDecorateMode, Clock.TimeScale));
         Assert.Equal(view, MarketDragBg.instance.target.LocalPosition);
 

@@ -94,7 +94,6 @@ public partial class MarketDecorationSetting
         var missing = targets.Count - stored;
         if (missing <= 0)
         {
-            conf.DecorateAccount += targets.Count;
             Fill(targets.Count);
             return;
         }
@@ -109,6 +108,7 @@ public partial class MarketDecorationSetting
         {
             if (taken > 0)
                 model.RemoveDecorate(conf.id, taken);
+            conf.DecorateAccount += targets.Count;
             targets.ForEach(Replace);
             End();
         }
