@@ -65,7 +65,7 @@ public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGa
         game.Tap("TrollBridge_01");
         game.Tap("Salesman(Clone)/Hand");
         game.WaitFor("SalesmanPays(Clone)");
-        Assert.All(order.cost, static wish => Assert.Equal(1, Count(wish.Key)));
+        Assert.All(order.cost, static wish => Assert.Equal((1, wish.Value), (Count(wish.Key), InventoryHelper.GetFlag("soldAtMerchants" + wish.Key))));
 
         // A player who leaves without the reward finds it later.
         game.SaveAndRestart(secondsLater: WQTime.DAY);

@@ -27,6 +27,15 @@ public sealed class AchievementTests(StartedGame started) : IClassFixture<Starte
     }
 
     [Fact]
+    public void BreadCountsForEveryMerchant()
+    {
+        HUD.SetCurrency("level", 5);
+        foreach (var merchant in (string[])["Merchants", "SharpEyeSam", "PikesBarge", "VinyardMerchant"])
+            InventoryHelper.SetFlag($"soldAt{merchant}Bread_01", 2);
+        game.WaitFor(static () => WQAchievementManager.GetProgress("Ach_Bread_1") >= 80f, "Somebody's bread doesn't count", 10f);
+    }
+
+    [Fact]
     public void AchievementsDoNotAdvanceDuringAVisitToAFriend()
     {
         const string Id = "Ach_Savings_2";

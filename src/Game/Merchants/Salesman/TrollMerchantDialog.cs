@@ -104,7 +104,10 @@ public class TrollMerchantDialog : Component
         {
             isPaid = true;
             foreach (var (item, amount) in Wishes)
+            {
                 InventoryHelper.Currency!.Remove(item, Math.Min(amount, InventoryHelper.CountOf(item)), "TrollRequirements");
+                InventoryHelper.Flags?.Add("soldAtMerchants" + item, amount, "Achievements");
+            }
             InventoryHelper.AddProgress(1);
             WQEngineNotifications.RaiseSound("NickDance");
             Complete?.Invoke();
