@@ -12,7 +12,7 @@ namespace Shopvane.Engine.Desktop;
 /// <summary>The window. It tells the engine what the player does, runs the frames, and shows what they drew.</summary>
 public sealed unsafe class DesktopHost : IDisposable
 {
-    private const double LongestFrame = 1.0 / 60.0, SecondsBetweenTimeZones = 60.0;
+    private const double LongestFrame = 1.0 / 60.0, SecondsBetweenTimeZones = 60.0, SecondsToFail = 2.0;
     private static readonly TimeSpan SleepGap = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan MostEnd = TimeSpan.FromSeconds(3);
 
@@ -31,6 +31,7 @@ public sealed unsafe class DesktopHost : IDisposable
     private SdlSound? sound;
 
     private volatile bool stopRequested;
+    private double soundSince;
     private bool isMinimised;
     private double frameLength;
     private double last, nextTimeZone;
@@ -297,6 +298,7 @@ public sealed unsafe class DesktopHost : IDisposable
             return;
         CloseSound();
         Sound.Device = sound = new SdlSound();
+        soundSince = Clock.RealTime;
     }
 
     private void CloseSound()
@@ -347,7 +349,8 @@ public sealed unsafe class DesktopHost : IDisposable
                 Minimise(isHidden: false);
                 break;
             case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED:
-            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED:
+            // One that fails as soon as it is opened would be opened again and again.
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED when Clock.RealTime - soundSince > SecondsToFail:
                 FindLoudspeaker();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:

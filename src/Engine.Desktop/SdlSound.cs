@@ -124,6 +124,8 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         foreach (var voice in voices.Concat(ended))
             voice.Dispose();
         SDL_CloseAudioDevice(device);
+        // Lets SDL take note of devices that have just gone. It would crash if it did so after the end.
+        SDL_PumpEvents();
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
