@@ -21,8 +21,11 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
 
     private const int ChunkSamples = 8192;
 
-    /// <summary>The reader's search only works this far from both ends of a file.</summary>
-    private const int SecondsNotSearched = 2;
+    /// <summary>
+    /// A tune is only searched for multiples of this many seconds, and not near its end. After a search for some places between them, the file reader would
+    /// read without end. A test tries them in all tunes.
+    /// </summary>
+    internal const int SecondsBetweenPlaces = 5;
 
     /// <summary>How often to look whether a voice needs more. Each look wakes the processor.</summary>
     private static readonly TimeSpan LookInterval = TimeSpan.FromSeconds(0.1);
@@ -311,9 +314,9 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
             skipped = sample;
             if (Reader is not OggReader file)
                 return;
-            var margin = SecondsNotSearched * file.Rate;
-            var near = Math.Min(sample, file.Length / file.Channels - margin);
-            if (near < margin)
+            var step = SecondsBetweenPlaces * file.Rate;
+            var near = Math.Min(sample, file.Length / file.Channels - step) / step * step;
+            if (near <= 0)
                 return;
             if (file.Seek(near))
                 given = near;

@@ -49,6 +49,23 @@ public sealed class SdlSoundTests : EngineTest
         }
     }
 
+    /// <summary>A tune whose decoder never returns would silence the game, and freeze it when it is minimised.</summary>
+    [Fact]
+    public async Task EachTuneGoesOnFromWhereverItIsSearched()
+    {
+        var next = new float[1000];
+        foreach (var path in Directory.GetFiles(AppContext.BaseDirectory, "*.ogg"))
+        {
+            var clip = Clip(path);
+            using var file = new OggReader(clip);
+            for (var second = SdlSound.SecondsBetweenPlaces; second < clip.Length - SdlSound.SecondsBetweenPlaces; second += SdlSound.SecondsBetweenPlaces)
+            {
+                Assert.True(file.Seek(second * file.Rate), $"{path} at {second} s");
+                Assert.Equal(next.Length, await Task.Run(() => file.Read(next)).WaitAsync(TimeSpan.FromSeconds(10)));
+            }
+        }
+    }
+
     [Fact]
     public void AShortSoundIsHeardFromItsBeginning()
     {
