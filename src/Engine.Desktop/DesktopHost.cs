@@ -30,6 +30,9 @@ public sealed unsafe class DesktopHost : IDisposable
     /// <summary>Null while minimised: even silent sound wakes the processor hundreds of times a second, and the sound card never rests.</summary>
     private SdlSound? sound;
 
+    /// <summary>The sound that was closed last.</summary>
+    private SdlSound? formerSound;
+
     private volatile bool stopRequested;
     private double soundSince;
     private bool isMinimised;
@@ -297,14 +300,18 @@ public sealed unsafe class DesktopHost : IDisposable
         if (isMinimised || sound is { IsLost: false })
             return;
         CloseSound();
+        if (formerSound is { IsClosing: true })
+            return;
         Sound.Device = sound = new SdlSound();
         soundSince = Clock.RealTime;
     }
 
     private void CloseSound()
     {
-        sound?.Dispose();
-        Sound.Device = sound = null;
+        if (sound is null)
+            return;
+        sound.Dispose();
+        (formerSound, Sound.Device, sound) = (sound, null, null);
     }
 
     private void Minimise(bool isHidden)

@@ -27,6 +27,8 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     /// </summary>
     internal const int SecondsBetweenPlaces = 5;
 
+    private static readonly TimeSpan MostWait = TimeSpan.FromSeconds(1);
+
     /// <summary>How often to look whether a voice needs more. Each look wakes the processor.</summary>
     private static readonly TimeSpan LookInterval = TimeSpan.FromSeconds(0.1);
 
@@ -47,6 +49,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     /// <summary>0 on a computer without a loudspeaker.</summary>
     private readonly SDL_AudioDeviceID device;
     private volatile bool isClosed;
+    private Task? closing;
 
     public SdlSound()
     {
@@ -82,6 +85,12 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
             return true;
         }
     }
+
+    /// <summary>
+    /// Whether the loudspeaker is still being closed. With PulseAudio, SDL sometimes can't do that until something else happens there, such as a change of the
+    /// volume. Whoever opened the loudspeaker again would have to wait as well.
+    /// </summary>
+    public bool IsClosing => closing is { IsCompleted: false };
 
     public void Update(IReadOnlyList<AudioSource> playing)
     {
@@ -126,7 +135,12 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         decoder.Join();
         foreach (var voice in voices.Concat(ended))
             voice.Dispose();
-        SDL_CloseAudioDevice(device);
+        closing = Task.Run(() => SDL_CloseAudioDevice(device));
+        if (!closing.Wait(MostWait))
+        {
+            Log.Warning("The loudspeaker can't be closed yet: until then, the game goes on without sound");
+            return;
+        }
         // Lets SDL take note of devices that have just gone. It would crash if it did so after the end.
         SDL_PumpEvents();
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
