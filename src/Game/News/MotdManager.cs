@@ -10,6 +10,13 @@ public partial class MotdManager : SavedComponent
 
     public override void Attached() => Instance = this;
 
+    /// <summary>Marks cards as unread, because what they tell about has come back.</summary>
+    public static void Renew(Func<ProtoMotd, bool> isAbout)
+    {
+        foreach (var card in WQProtoDatabase.All<ProtoMotd>().Where(isAbout))
+            card.runtimeViewed = false;
+    }
+
     /// <summary>Keeps a card away for its own waiting time.</summary>
     public void BeginManualCooldown(ProtoMotd? card)
     {

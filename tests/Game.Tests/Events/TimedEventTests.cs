@@ -184,6 +184,32 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         }
     }
 
+    [Fact]
+    public void TheNewsOfAnEventIsNewAgainNextYear()
+    {
+        const string Cleaning = "SpringClean";
+        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
+        WQLevelManager.Instance!.Normalize();
+        foreach (var year in (int[])[2036, 2037])
+        {
+            GoTo(new DateTime(year, 3, 3));
+            Assert.Equal([$"{Cleaning}_Soon"], ReadNews());
+            GoTo(new DateTime(year, 3, 6));
+            Assert.Equal([$"{Cleaning}_Invitation"], ReadNews());
+            WQQuestManager.Instance!.StartQuest(WQEventManager.Instance!.GetEventById(Cleaning)!.Phases[0].quest!);
+            GoTo(new DateTime(year, 3, 22));
+            Assert.Equal([$"{Cleaning}_Over"], ReadNews());
+        }
+
+        static List<string> ReadNews()
+        {
+            MotdManager.Instance!.Pick();
+            var unread = MotdManager.Instance.News.Where(static card => card is { cardDataProtoId: Cleaning, runtimeViewed: false }).ToList();
+            unread.ForEach(static card => card.runtimeViewed = true);
+            return unread.ConvertAll(static card => card.id!);
+        }
+    }
+
     private WQEvent GoTo(DateTime day)
     {
         Clock.Source.Advance((day - Clock.UtcNow).TotalSeconds);

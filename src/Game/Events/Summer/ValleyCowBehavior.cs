@@ -75,6 +75,7 @@ public class ValleyCowBehavior : WQTouchBehavior
         if (last == 0)
             return;
         InventoryHelper.SetFlag(ToldGoodbye, 0);
+        MotdManager.Renew(static card => card.cardType is MotdCardType.ValleyCow or MotdCardType.ValleyCowEnded);
         foreach (var quest in Quests.Select(quests.GetQuest).OfType<ProtoQuest>())
             WQQuestManager.ResetQuest(quest);
     }

@@ -161,6 +161,8 @@ public partial class WQEventManager : SavedComponent
             Instance?.ResetEvent(timedEvent.id);
         }
         timedEvent.LastYear = timedEvent.Year;
+        // Next year's first card comes some days before the event, so this can't wait for the reset.
+        MotdManager.Renew(card => card.cardDataProtoId == timedEvent.id);
     }
 
     /// <summary>The events' dates begin at other times once New Year has passed, or the player has travelled, with the game open.</summary>
