@@ -6,7 +6,7 @@ public class LessonNews : ButtonNews
     /// <summary>How long the arrow stays. After that, the market's own hints need the room.</summary>
     private const double ArrowSeconds = 30.0;
 
-    private static readonly PerRun<bool> isTold = new(static () => false);
+    private static readonly PerGame<bool> isTold = new(static () => false);
 
     protected override bool IsToTell => !isTold.Value && FTUEManager.IsTaughtOnFarm;
 

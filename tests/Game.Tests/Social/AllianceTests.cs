@@ -122,6 +122,8 @@ public sealed class AllianceTests : IDisposable
         FamilyInfoMgr.Instance.RefreshInfo(new FamilyInfo { name = "Rain or Shine", level = 2 });
         AllianceKnightsManager.Request(AllianceChatManager.Conversation!);
         AllianceManager.UseHand();
+        HaoYouBangZhuDialog.stealNum["Corn_Crop_01|Corn_Crop_01"] = 1;
+        Raffle.Tickets.Add(new RoravBaoRecord("0-1-0", isCollected: false, isWon: true, 100, 0));
         WQUIManager.Instance!.OpenCustomDialog<Market>()!.SetCategoryByCategoryId(Market.Decorations);
         var dialog = WQUIManager.Instance.OpenCustomDialog<ResetProgressDialog>()!;
         game.Run(1f);
@@ -135,6 +137,8 @@ public sealed class AllianceTests : IDisposable
         Assert.Equal(AllianceManager.AllHands, AllianceManager.FreeHands);
         Assert.False(FamilyInfoMgr.Instance.HasFamily);
         Assert.Null(Market._selectedCategoryId);
+        Assert.Empty(HaoYouBangZhuDialog.stealNum);
+        Assert.Empty(Raffle.Tickets);
         Assert.False(HudEntry.KeepsAll, "All menus are full from the start");
         // The lessons start again. A player who still had praise would get none.
         Assert.False(MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_02"));

@@ -16,8 +16,8 @@ public static class Raffle
 
     private const string Day = "RoravBaoLastRefreshTime", Left = "RoravBaoRefreshAmount", Claims = "RaffleClaims", Owed = "RaffleOwed";
 
-    private static readonly PerRun<List<RoravBaoInfo>> infos = new(static () => []);
-    private static readonly PerRun<List<RoravBaoRecord>> records = new(static () => []);
+    private static readonly PerGame<List<RoravBaoInfo>> infos = new(static () => []);
+    private static readonly PerGame<List<RoravBaoRecord>> records = new(static () => []);
     private static readonly PerRun<bool> isOwedSent = new(static () => false);
 
     /// <summary>The server has told something new.</summary>

@@ -19,7 +19,7 @@ public class QuestDoinker : Component
     private const float LateSeconds = 1.5f;
 
     /// <summary>News that the player has had the time to read.</summary>
-    private static readonly PerRun<HashSet<(string Quest, WQQuestEventType News)>> told = new(static () => []);
+    private static readonly PerGame<HashSet<(string Quest, WQQuestEventType News)>> told = new(static () => []);
 
     private static readonly PerRun<double> quietUntil = new(static () => 0.0);
 

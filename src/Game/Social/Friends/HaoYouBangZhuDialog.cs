@@ -8,8 +8,8 @@ public class HaoYouBangZhuDialog : Component
 {
     private const string stealMsg = "stealMsg";
 
-    private static readonly PerRun<Dictionary<string, int>> Stolen = new(Load);
-    private static readonly PerRun<List<OrderedMap>> Report = new(static () => []);
+    private static readonly PerGame<Dictionary<string, int>> Stolen = new(Load);
+    private static readonly PerGame<List<OrderedMap>> Report = new(static () => []);
 
     /// <summary>A row for each friend.</summary>
     public Grid itemTable;

@@ -6,6 +6,8 @@ public partial class NeighborVisitManager
     private const string currencyName = "speedseedvisit";
     private const string Award = "SpeedSeedVisitAward";
 
+    private static readonly PerGame<bool> knowsSpeedSeeds = new(static () => false);
+
     private long _speedSeedTime;
     private int cooldowntime = 18 * WQTime.HOUR;
 
@@ -20,7 +22,11 @@ public partial class NeighborVisitManager
     public static long SpeedSeedTime => Instance.Alive()?._speedSeedTime ?? 0L;
 
     /// <summary>Whether the player has been told what the seeds are for.</summary>
-    public static bool DisplayedSpeedSeedIntro { get; private set; }
+    public static bool DisplayedSpeedSeedIntro
+    {
+        get => knowsSpeedSeeds.Value;
+        private set => knowsSpeedSeeds.Value = value;
+    }
 
     public override void Update()
     {
