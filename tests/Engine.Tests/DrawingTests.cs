@@ -144,6 +144,19 @@ public sealed class DrawingTests : EngineTest
     }
 
     [Fact]
+    public void AHighlightedFigureIsLitOnceThoughItsColoursLieOnABasePicture()
+    {
+        AddCamera();
+        var part = new SceneObject("Part").Add<FigurePart>();
+        var plain = Drawn()[^1];
+        part.material = new Material();
+        part.material.SetColor("_HighlightColor", new Color(0.2f, 0f, 0f));
+        var lit = Drawn();
+        Assert.Equal(51u, lit[0].Extra0);
+        Assert.Equal(plain, lit[^1]);
+    }
+
+    [Fact]
     public void ParticlesSpawnMoveAndExpireAndThenTheirSystemStops()
     {
         var system = new SceneObject("Sparks") { LocalPosition = new Vector3(5f, 0f, 0f), LocalScale = new Vector3(9f) }.Add<ParticleSystem>();
@@ -276,6 +289,17 @@ public sealed class DrawingTests : EngineTest
 
         protected internal override void Draw(DrawList list) =>
             list.Quad(picture!.Texture, Rect.Whole, new Rect(0f, 0f, 1f, 1f), color);
+    }
+
+    private sealed class FigurePart : Renderer
+    {
+        protected internal override void Draw(DrawList list)
+        {
+            list.BeginLayers(Vector2.Zero, Vector2.UnitX, Vector2.One, Vector2.UnitY);
+            list.Layer(Dot, Rect.Whole, color);
+            var skin = new Color(0.5f, 0.4f, 0.3f);
+            list.ChannelLayer(Dot, Rect.Whole, list.Mix(new ColorSet(skin, skin, skin), color));
+        }
     }
 
     private sealed class Group : DrawGroup

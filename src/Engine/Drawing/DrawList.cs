@@ -403,15 +403,17 @@ public sealed partial class DrawList
         extra1 = colours.Sepia == 0f ? 0 : new Color(colours.Sepia, 0f, 0f, 0f).ToRgba();
     }
 
-    /// <summary>Applies the current colour effect to the tone of a figure, as the shader does to ordinary pictures.</summary>
+    /// <summary>
+    /// Applies the current colour effect to the tone of a figure, as the shader does to ordinary pictures. The glow comes with the base picture, to
+    /// which the tones are added.
+    /// </summary>
     private Color Changed(Color c)
     {
         if (effect.IsNone)
             return c;
         var gray = c.R * 0.299f + c.G * 0.587f + c.B * 0.114f;
         c = Color.Lerp(c, new Color(gray, gray, gray, c.A), effect.Gray);
-        c = Color.Lerp(c, new Color(gray * 1.07f, gray * 0.88f, gray * 0.68f, c.A), effect.Sepia);
-        return new Color(c.R + effect.Glow.R, c.G + effect.Glow.G, c.B + effect.Glow.B, c.A);
+        return Color.Lerp(c, new Color(gray * 1.07f, gray * 0.88f, gray * 0.68f, c.A), effect.Sepia);
     }
 
     private uint Premultiplied(in Color c)
