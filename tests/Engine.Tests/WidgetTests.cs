@@ -131,6 +131,44 @@ public class WidgetTests : EngineTest
     }
 
     [Fact]
+    public void WhoeverHitsEverythingInTurnAgreesToNoBill()
+    {
+        var bills = 0;
+        var (buy, pay) = (Box("buy", -300, 0), Box("pay", 300, 0));
+        buy.Add<Button>();
+        var button = pay.Add<Button>();
+        (button.needsPause, button.OnClicked) = (true, () => bills++);
+        Frames(60);
+        Click(-300f);
+        Click(300f);
+        Strike();
+        Strike();
+        Assert.Equal(0, bills);
+        Frames(60);
+        Click(300f);
+        Assert.Equal(1, bills);
+        Frames(60);
+        Strike();
+        Assert.Equal(2, bills);
+
+        void Click(float x)
+        {
+            Point(InputKind.PointerDown, x, 0f);
+            Point(InputKind.PointerUp, x, 0f);
+            Frames(6);
+        }
+
+        void Strike()
+        {
+            InputQueue.Add(new InputEvent(InputKind.KeyDown, Key: Key.Space));
+            InputQueue.Add(new InputEvent(InputKind.KeyUp, Key: Key.Space));
+            Frames();
+            Pointer.Tap(pay);
+            Frames(6);
+        }
+    }
+
+    [Fact]
     public void ButtonIgnoresTapsInTheFrameItAppears()
     {
         var clicks = new List<string>();

@@ -30,6 +30,12 @@ public static class Pointer
     private static Vector2 burstAt;
     private static bool isTooSoon;
 
+    /// <summary>When the player last pressed anything, be it a key.</summary>
+    private static readonly PerRun<double> lastHit = new(static () => double.NegativeInfinity);
+
+    /// <summary>Whether the latest press or key came after a pause.</summary>
+    private static bool isCalm;
+
     /// <summary>When a window or a speaker last appeared or left.</summary>
     private static readonly PerRun<double> changedAt = new(static () => double.NegativeInfinity);
 
@@ -90,7 +96,7 @@ public static class Pointer
     internal static bool IsTooSoon(SceneObject target, Vector2 at)
     {
         var since = BurstSince(at, Clock.RealTime);
-        return HasChanged(since, Clock.RealTime) || IsNewer(target, since);
+        return HasChanged(since, Clock.RealTime) || IsNewer(target, since) || NeedsPause(target) && !IsRested(Clock.RealTime);
     }
 
     /// <summary>Notes that a window or a speaker has come or gone. The second half of a double click must not reach what lies there now.</summary>
@@ -99,7 +105,7 @@ public static class Pointer
     /// <summary>Taps an object for a key that was pressed. Listeners notice no difference.</summary>
     public static void Tap(SceneObject o)
     {
-        if (!IsEnabled || Allows?.Invoke(o) == false)
+        if (!IsEnabled || Allows?.Invoke(o) == false || NeedsPause(o) && !isCalm)
             return;
         Tapped?.Invoke(o);
         o.SendMessage("OnClick");
@@ -253,6 +259,8 @@ public static class Pointer
                 fingers.Value.Remove(input.Button);
                 break;
             case InputKind.KeyDown or InputKind.KeyUp:
+                if (input.Kind == InputKind.KeyDown)
+                    NoteHit(Clock.RealTime);
                 Keys.Set(input.Key, input.Kind == InputKind.KeyDown);
                 TextField.Focused?.Type(input);
                 break;
@@ -306,12 +314,13 @@ public static class Pointer
         pressedAt = Position;
         var under = Find(Position, out var camera, out var point);
         (TouchCamera, TouchPoint) = (camera, point);
+        NoteHit(time);
         var since = BurstSince(Position, time);
         if (since != burstSince)
             burstAt = Position;
         (burstSince, lastPress.Value) = (since, time);
         var isCaught = HasChanged(since, time);
-        isTooSoon = isCaught || IsNewer(under, since);
+        isTooSoon = isCaught || IsNewer(under, since) || NeedsPause(under) && !isCalm;
         Pressed = isCaught ? null : under;
         Gestures.Down(ForWorld(under), !isCaught);
         if (TextField.Focused is { } field && field.Owner != under)
@@ -323,6 +332,12 @@ public static class Pointer
     private static bool HasChanged(double since, double now) => changedAt.Value >= since && now - changedAt.Value < Pause;
 
     private static bool IsNewer(SceneObject? target, double since) => target?.Get<Button>() is { } button && button.Since >= since;
+
+    private static bool NeedsPause(SceneObject? target) => target?.Get<Button>() is { needsPause: true };
+
+    private static bool IsRested(double now) => now - lastHit.Value > Pause;
+
+    private static void NoteHit(double time) => (isCalm, lastHit.Value) = (IsRested(time), time);
 
     private static double BurstSince(Vector2 at, double time) =>
         time - lastPress.Value > Pause || Vector2.Distance(at, burstAt) > SamePlace * Screen.PixelsPerUnit ? time : burstSince;

@@ -14,6 +14,11 @@ public class Button : Component
     /// <summary>What moves when pressed; the button's own object if empty.</summary>
     public SceneObject? look;
 
+    /// <summary>
+    /// Whether it only takes a press after a pause. For what pays or gives something up: a child who hits everything in turn would agree to it.
+    /// </summary>
+    public bool needsPause;
+
     [Authored]
     private bool usable = true;
 
