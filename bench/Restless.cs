@@ -159,7 +159,7 @@ internal sealed class Restless : IDisposable
             case 72 when mayLeave:
                 Act("chooses a language", () =>
                 {
-                    PlayerLanguage.Choose(luck.Next(2) == 0 ? "zh" : "en");
+                    PlayerLanguage.Choose(luck.Next(2) == 0 ? "zh_CN" : "en_US");
                     WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
                     WQGameManager.Reload();
                     books = null;

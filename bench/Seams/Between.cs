@@ -91,7 +91,7 @@ internal sealed record Between(Action<Hands> Happen, DateTime Begin)
         }),
         ["a new language"] = new(static player =>
         {
-            PlayerLanguage.Choose(Array.Find(["zh", "en"], static code => code != VLocManager.Instance!.Locale)!);
+            PlayerLanguage.Choose(Array.Find(["zh_CN", "en_US"], static code => code != VLocManager.Instance!.Locale)!);
             WQGameManager.Instance!.SaveUserBlob(saveImmediate: true);
             WQGameManager.Reload();
         }),
