@@ -1,6 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Asks whether to order goods, and tells what the order brings, what it costs, and how long it takes.</summary>
+/// <summary>
+/// Can ask whether to order goods, and tells what the order brings, what it costs, and how long it takes. Nothing opens it at present: a press on the
+/// price orders at once.
+/// </summary>
 public class StockConfirmDialog : Component
 {
     public Label DescTexttitle;
