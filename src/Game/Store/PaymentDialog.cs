@@ -23,7 +23,7 @@ public class PaymentDialog : Component
         payButton.IsUsable = held >= price;
         noteLabel.Text = payButton.IsUsable
             ? GameText.Of("pay_pocket", PayConstant.Words(held))
-            : GameText.Of("pay_short", PayConstant.Words(price - held), PayConstant.Words(PocketMoney.ADay));
+            : GameText.Of("pay_short", PayConstant.Words(price - held), PayConstant.Words(PocketMoney.ADay), PocketMoney.MinutesOfPlay);
         WQEngineNotifications.RaiseSound("sndScan");
         Get<WQDialog>()!.CloseDelegate += () => answer(isPaid);
     }

@@ -22,6 +22,9 @@ public sealed class PocketMoney : SavedComponent
 
     public static int ADay => Value("day");
 
+    /// <summary>How long the player has to play for the money of a day.</summary>
+    public static int MinutesOfPlay => Value("minutesOfPlay");
+
     private static int Today => (int)(WQTime.getServerTime().Date - DateTime.UnixEpoch).TotalDays;
 
     /// <summary>Whether the player can afford something. Nothing else is offered.</summary>
@@ -31,10 +34,8 @@ public sealed class PocketMoney : SavedComponent
 
     public override void Update()
     {
-        if (WQGameManager.VisitMode)
-            return;
         played += Clock.UnscaledDelta;
-        if (played < Value("minutesOfPlay") * 60f || Today == lastDay || Clock.RealTime < nextTime)
+        if (WQGameManager.VisitMode || played < MinutesOfPlay * 60f || Today == lastDay || Clock.RealTime < nextTime)
             return;
         (played, lastDay, nextTime) = (0f, Today, Clock.RealTime + SecondsBetweenPayments);
         var sum = ADay;

@@ -31,7 +31,8 @@ public class PocketMoneyPill : Component
 
     /// <summary>Tells how to get more money.</summary>
     [Callable]
-    public static void OnClick() => ToasterHelper.ShowInfoToaster(GameText.Of("pay_more", PayConstant.Words(PocketMoney.ADay)), TipSeconds);
+    public static void OnClick() =>
+        ToasterHelper.ShowInfoToaster(GameText.Of("pay_more", PayConstant.Words(PocketMoney.ADay), PocketMoney.MinutesOfPlay), TipSeconds);
 
     public override void Update()
     {
