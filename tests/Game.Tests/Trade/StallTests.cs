@@ -29,6 +29,16 @@ public sealed class StallTests : IDisposable
     public void Dispose() => started.Dispose();
 
     [Fact]
+    public void TodaysWorkListsBuyingAtAStallFromTheLevelOnThatOpensTheStalls()
+    {
+        var buying = EverydayWorkConfigManager.instance.workConfig.Single(static work => work.id == (int)EverydayWorkType.摊位大亨);
+        HUD.SetCurrency("level", SeafarerManager_New.UnlockLevel - 1);
+        Assert.False(buying.IsPossible);
+        HUD.SetCurrency("level", SeafarerManager_New.UnlockLevel);
+        Assert.True(buying.IsPossible);
+    }
+
+    [Fact]
     public void SoldGoodsArePaidOnceEvenAfterARestart()
     {
         var price = First.Item is null ? ItemManager.Instance!.GetItem("Carrot_01")!.offerPrice : 0;

@@ -17,19 +17,14 @@ public class EverydayWorkItem
     /// <summary>Keys of the language table.</summary>
     public string description = "", descDetail = "";
 
-    /// <summary>The class of the dialog in which it is done, if the game may be without that dialog.</summary>
-    public string? dialog;
-
     /// <summary>The points that it brings each time.</summary>
     public int point;
 
     /// <summary>The player's level on the farm from which it can be done.</summary>
     public int level;
 
-    /// <summary>Whether the game, the farm and the market already have what the work needs.</summary>
-    public bool IsPossible => (dialog is null || WQUIManager.Instance?.FindDialogWith(dialog) != null)
-        && WQLevelManager.CurLevel >= level
-        && EverydayWorkGuide.IsOpen((EverydayWorkType)id);
+    /// <summary>Whether the farm and the market already have what the work needs.</summary>
+    public bool IsPossible => WQLevelManager.CurLevel >= level && EverydayWorkGuide.IsOpen((EverydayWorkType)id);
 
     public string Icon => LanguageMgr.Instance?.CurLanguageType == SystemLanguage.Chinese ? icon : icon_En;
 }
