@@ -27,8 +27,9 @@ public sealed class SummerCowTests(StartedGame game) : IClassFixture<StartedGame
 
         GoTo(new DateTime(2026, 7, 16));
         Assert.Equal((false, 0), (mill.Enabled, VisibleParts()));
-        GoTo(new DateTime(2027, 7, 3));
-        Assert.NotEqual(ProtoQuestState.Complete, quest.runtimeState);
+        // A player who only comes on her last day is asked for help, too.
+        GoTo(new DateTime(2027, 7, 14, 12, 0, 0));
+        Assert.Equal(ProtoQuestState.Active, quest.runtimeState);
 
         int VisibleParts()
         {
