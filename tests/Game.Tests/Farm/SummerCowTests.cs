@@ -64,6 +64,21 @@ public sealed class SummerCowTests(StartedGame game) : IClassFixture<StartedGame
         WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 
+    /// <summary>Whoever was away for a year still gets what was earned last summer. Then her quests begin anew.</summary>
+    [Fact]
+    public void WhatWasDoneForTheSummerCowIsPaidWhenSheComesBack()
+    {
+        GoTo(new DateTime(Clock.UtcNow.Year + 1, 7, 3));
+        var quest = WQQuestManager.Instance!.GetQuest(ValleyCowBehavior.Quests[0])!;
+        WQQuestManager.ResetQuest(quest);
+        WQQuestManager.Instance.StartQuest(quest);
+        WQQuestManager.Instance.FastFinish(quest.tasks[0]);
+        var gems = InventoryHelper.CountOf("key");
+        GoTo(new DateTime(Clock.UtcNow.Year + 1, 7, 3));
+        Assert.Equal(gems + 5, InventoryHelper.CountOf("key"));
+        Assert.Equal(0, quest.tasks[0].runtimeProgress);
+    }
+
     private void GoTo(DateTime day)
     {
         Clock.Source.Advance((day - Clock.UtcNow).TotalSeconds);

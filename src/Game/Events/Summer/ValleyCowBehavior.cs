@@ -77,6 +77,11 @@ public class ValleyCowBehavior : WQTouchBehavior
         InventoryHelper.SetFlag(ToldGoodbye, 0);
         MotdManager.Renew(static card => card.cardType is MotdCardType.ValleyCow or MotdCardType.ValleyCowEnded);
         foreach (var quest in Quests.Select(quests.GetQuest).OfType<ProtoQuest>())
+        {
+            // Last year's reward may still wait in the story list.
+            if (quest.runtimeState == ProtoQuestState.Active && WQQuestManager.CheckQuest(quest))
+                quests.CompleteQuest(quest, shouldGrantRewards: true);
             WQQuestManager.ResetQuest(quest);
+        }
     }
 }
