@@ -183,6 +183,20 @@ public sealed class MoneyTreeTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
+    public void AGoodRaiderAlsoBringsMoreHomeFromTheBuiltInFriend()
+    {
+        var raider = PetManager.GetPetById((int)JueseEnum.toboEr1)!;
+        raider.Level = MoneyTreeManager.MaxLevel;
+        JueseDataManager.Cheer(JueseEnum.toboEr1, JueseDataManager.BestMood);
+        var tree = new VashTreeState();
+        tree.InitMature();
+        // Its owner sleeps soundly the first time.
+        Prefs.DeleteKey("VashFirstSteal");
+        Assert.Equal((int)(tree.Share * 1.29f), tree.Stole());
+        raider.Level = 0;
+    }
+
+    [Fact]
     public void FriendsSeeFromAfarThatTheBuiltInFriendsTreeIsRipe()
     {
         foreach (var field in BuiltInFarm.Fields(FriendInfo.BuiltInId).Keys)

@@ -91,8 +91,7 @@ public sealed class VashTreeState : MoneyTreeState
     /// <summary>Raids the tree, and returns the coins won, or the fine as a number below 0. The first time its owner sleeps soundly.</summary>
     public int Stole()
     {
-        var raider = Trees.GetMateAddition(MateAddition.MA_TOBO_ER, JueseDataManager.LevelOf(JueseEnum.toboEr1), JueseDataManager.emotionValueTobor);
-        var amount = Share + (int)raider;
+        var more = Trees.GetMateAddition(MateAddition.MA_TOBO_ER, JueseDataManager.LevelOf(JueseEnum.toboEr1), JueseDataManager.emotionValueTobor);
         var isCaught = Prefs.GetInt(FirstRaid) == 1 && Rng.Range(0f, 1f) <= Trees.GetMateAddition(MateAddition.MA_VASH, VASH_LEVEL, MOOD_VASH);
         Prefs.SetInt(FirstRaid, 1);
         stealCount++;
@@ -100,7 +99,7 @@ public sealed class VashTreeState : MoneyTreeState
             defenceCount++;
         (canSteal, delayHarvetSeconds) = (false, SecondsToNotice);
         SaveToLocal();
-        return isCaught ? -FineFor(amount) : amount;
+        return isCaught ? -FineFor(Share) : (int)(Share * (1f + more));
     }
 
     private void Bear(int mood)
