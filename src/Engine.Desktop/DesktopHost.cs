@@ -376,8 +376,7 @@ public sealed unsafe class DesktopHost : IDisposable
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
                 var kind = e.button.down ? InputKind.PointerDown : InputKind.PointerUp;
-                var age = (long)(SDL_GetTicksNS() - e.button.timestamp) / 1e9;
-                InputQueue.Add(new InputEvent(kind, Place(e.button.x, e.button.y), e.button.button - 1, Age: age));
+                InputQueue.Add(new InputEvent(kind, Place(e.button.x, e.button.y), e.button.button - 1, Age: SecondsSince(e.button.timestamp)));
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN:
             case SDL_EventType.SDL_EVENT_FINGER_MOTION:
@@ -396,7 +395,7 @@ public sealed unsafe class DesktopHost : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when !e.key.repeat && KeyNames.Of(e.key) is var key and not Key.None:
                 heldKeys[e.key.scancode] = key;
-                InputQueue.Add(new InputEvent(InputKind.KeyDown, Key: key));
+                InputQueue.Add(new InputEvent(InputKind.KeyDown, Key: key, Age: SecondsSince(e.key.timestamp)));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_UP when heldKeys.Remove(e.key.scancode, out var released):
                 InputQueue.Add(new InputEvent(InputKind.KeyUp, Key: released));
@@ -409,6 +408,8 @@ public sealed unsafe class DesktopHost : IDisposable
                 break;
         }
     }
+
+    private static double SecondsSince(ulong time) => (long)(SDL_GetTicksNS() - time) / 1e9;
 
     private static void TakeFinger(in SDL_TouchFingerEvent e)
     {

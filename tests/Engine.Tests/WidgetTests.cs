@@ -150,6 +150,9 @@ public class WidgetTests : EngineTest
         Frames(60);
         Strike();
         Assert.Equal(2, bills);
+        // The next frame took a second, but the keys were hit in quick succession.
+        Strike(age: 0.8, frameSeconds: 1f);
+        Assert.Equal(2, bills);
 
         void Click(float x)
         {
@@ -158,11 +161,11 @@ public class WidgetTests : EngineTest
             Frames(6);
         }
 
-        void Strike()
+        void Strike(double age = 0.0, float frameSeconds = 0.02f)
         {
-            InputQueue.Add(new InputEvent(InputKind.KeyDown, Key: Key.Space));
+            InputQueue.Add(new InputEvent(InputKind.KeyDown, Key: Key.Space, Age: age));
             InputQueue.Add(new InputEvent(InputKind.KeyUp, Key: Key.Space));
-            Frames();
+            Frames(1, frameSeconds);
             Pointer.Tap(pay);
             Frames(6);
         }

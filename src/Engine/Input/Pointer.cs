@@ -260,7 +260,7 @@ public static class Pointer
                 break;
             case InputKind.KeyDown or InputKind.KeyUp:
                 if (input.Kind == InputKind.KeyDown)
-                    NoteHit(Clock.RealTime);
+                    NoteHit(Clock.RealTime - input.Age);
                 Keys.Set(input.Key, input.Kind == InputKind.KeyDown);
                 TextField.Focused?.Type(input);
                 break;
