@@ -10,12 +10,21 @@ public partial class MerchantManager
     /// <param name="merchantData">The merchant who leaves.</param>
     /// <param name="merchantArriveTimeStamp">When the merchant came.</param>
     /// <param name="incompleteOfferCount">How many goods the merchant still waits for.</param>
-    public static void AddMerchantDepartingLocalNotification(ProtoMerchant merchantData, long merchantArriveTimeStamp, int incompleteOfferCount) => Remind(
-        merchantData, Departing, merchantArriveTimeStamp + merchantData.activeSeconds - Ahead,
-        "itemCount", incompleteOfferCount, "countNoun", VLoc.TK("App", merchantData.id + Departing + "_noun", "", incompleteOfferCount));
+    /// <param name="ready">Goods that the merchant wants and the player has. They are named if nothing is missing.</param>
+    public static void AddMerchantDepartingLocalNotification(
+        ProtoMerchant merchantData, long merchantArriveTimeStamp, int incompleteOfferCount, IEnumerable<KeyValuePair<string, int>>? ready = null)
+    {
+        var text = incompleteOfferCount == 0 && ready is not null
+            ? VLoc.T2("App", "Reactivation_SellGoods", "goods", Currency.Words(ready))
+            : VLoc.T2(
+                "App", merchantData.id + Departing,
+                "itemCount", incompleteOfferCount, "countNoun", VLoc.TK("App", merchantData.id + Departing + "_noun", "", incompleteOfferCount));
+        Remind(merchantData, Departing, merchantArriveTimeStamp + merchantData.activeSeconds - Ahead, text);
+    }
 
-    public static void AddMerchantReturnedLocalNotification(ProtoMerchant merchantData, long merchantDepartTimeStamp, int completeOfferCount) =>
-        Remind(merchantData, Returned, merchantDepartTimeStamp + merchantData.waitSeconds, "itemCount", completeOfferCount);
+    public static void AddMerchantReturnedLocalNotification(ProtoMerchant merchantData, long merchantDepartTimeStamp, int completeOfferCount) => Remind(
+        merchantData, Returned, merchantDepartTimeStamp + merchantData.waitSeconds,
+        VLoc.T2("App", merchantData.id + Returned, "itemCount", completeOfferCount));
 
     /// <summary>Removes both reminders of a merchant.</summary>
     public static void RemoveMerchantLocalNotifications(ProtoMerchant merchantData)
@@ -24,10 +33,10 @@ public partial class MerchantManager
         NotificationManager.Instance?.RemoveLocalNotification(NotificationSubtype.Others, merchantData.id + Returned);
     }
 
-    private static void Remind(ProtoMerchant merchant, string what, long time, params object?[] replacements)
+    private static void Remind(ProtoMerchant merchant, string what, long time, string? text)
     {
         RemoveMerchantLocalNotifications(merchant);
         NotificationManager.Instance?.AddLocalNotification(
-            NotificationSubtype.Others, 2, merchant.id + what, VLoc.T2("App", merchant.id + what, replacements) ?? "", time, NotificationAggregation.None, "");
+            NotificationSubtype.Others, 2, merchant.id + what, text ?? "", time, NotificationAggregation.None, "");
     }
 }

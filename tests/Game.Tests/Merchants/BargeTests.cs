@@ -74,6 +74,21 @@ public sealed class BargeTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void TheReminderBeforeTheBargeLeavesCountsWhatIsMissingOrNamesWhatIsReady()
+    {
+        JourneySteps.All["level"]("18");
+        Barge.SetActiveState(true);
+        var offers = Barge.GetRefreshedOffers();
+        foreach (var offer in offers)
+            JourneySteps.All["have"]($"{offer.itemId} {offer.amount}");
+        Assert.Equal($"A buyer is asking for this: {Currency.Words(offers[0].itemId, offers[0].amount)}. You have it!", Reminder());
+        JourneySteps.All["have"]($"{offers[0].itemId} {offers[0].amount - 1}");
+        Assert.EndsWith("Still missing on deck: 1 piece.", Reminder());
+
+        static string Reminder() => NotificationManager.Instance!.Preview().Planned.Single(static one => one.uniqueId == "PikesBarge_01_departing").message;
+    }
+
+    [Fact]
     public void TheBargeCanBeCalledBackEarlyForGems()
     {
         JourneySteps.All["level"]("18");

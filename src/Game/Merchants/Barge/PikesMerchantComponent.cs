@@ -147,7 +147,8 @@ public class PikesMerchantComponent : MerchantMangerComponent
         if (_merchantData is not { } merchant || WQLevelManager.CurLevel < merchant.levelUnlock)
             return;
         if (isActive)
-            MerchantManager.AddMerchantDepartingLocalNotification(merchant, lastTimestamp, IncompleteOfferCount());
+            MerchantManager.AddMerchantDepartingLocalNotification(
+                merchant, lastTimestamp, IncompleteOfferCount(), Farewell.ReadyFor(_merchantOffers));
         else
             MerchantManager.AddMerchantReturnedLocalNotification(merchant, lastTimestamp, IncompleteOfferCount());
     }

@@ -91,7 +91,7 @@ public partial class TrollMerchantBehavior : TravellingMerchant, IUserBlobCallba
         if (_merchantState == MERCHANT_STATE_ACTIVE)
         {
             var missing = MillStage.GetRemainingItems(_order?.cost ?? [], InventoryHelper.Currency!);
-            MerchantManager.AddMerchantDepartingLocalNotification(merchant, _merchantActiveTimestamp, missing);
+            MerchantManager.AddMerchantDepartingLocalNotification(merchant, _merchantActiveTimestamp, missing, _order?.cost);
         }
         else if (_merchantState == MERCHANT_STATE_AWAY)
             MerchantManager.AddMerchantReturnedLocalNotification(merchant, _merchantWaitTimestamp, 0);
