@@ -41,6 +41,17 @@ public sealed class BargeTests(StartedGame started) : IClassFixture<StartedGame>
         game.Run(0.1f);
         Assert.False(Barge.isActive);
 
+        // Players who come once a day always find it: it has left, and come back, while the game was closed.
+        game.Skip(4 * WQTime.HOUR);
+        game.Run(0.1f);
+        for (var day = 0; day < 2; day++)
+        {
+            game.SaveAndRestart(secondsLater: WQTime.DAY);
+            game.WaitFor("Market_HUD(Clone)", 60f);
+            game.Run(2f);
+            Assert.True(Barge.isActive);
+        }
+
         static bool IsMadeOf(string item, string special) =>
             item == special || (ItemManager.Instance!.GetItem(item)?.purchaseCosts ?? []).Any(cost => IsMadeOf(cost.Key, special));
     }

@@ -48,8 +48,13 @@ public class PikesMerchantComponent : MerchantMangerComponent
             return;
         // If the clock was set back, the present period lasts no longer than a whole one.
         lastTimestamp = Math.Min(lastTimestamp, WQTime.CurrentUnix());
-        if (WQTime.CurrentUnix() > EndTime)
-            SetActiveState(!isActive);
+        var end = EndTime;
+        if (WQTime.CurrentUnix() <= end)
+            return;
+        SetActiveState(!isActive);
+        // The barge may have left while the game was closed, and be back already.
+        if (!isActive)
+            lastTimestamp = end;
     }
 
     /// <summary>Lets the barge come or go now. When it goes, it chooses its offers for the next time.</summary>
