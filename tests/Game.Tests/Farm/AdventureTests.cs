@@ -93,6 +93,26 @@ public sealed class AdventureTests : IDisposable
     }
 
     [Fact]
+    public void NobodySetsOutWithAFriendWhoseVisitHasEndedInTheOpenWindow()
+    {
+        var friend = Haoyou.friendInfoDic.Values.First();
+        HeroManager.Instance!.SpawnAndIntroduceFriend(friend);
+        var glade = Build("Sunny_Glade_01");
+        foreach (var (item, count) in glade.EntryRequirements)
+            InventoryHelper.SetItemMinimumTo("currency", item, count, "");
+        glade.FastFinish!.ShowSetupDialog();
+        game.Run(2f);
+        game.Tap($"FarmScene(Clone)/Cards/{friend.id}");
+        game.Skip(WQTime.DAY);
+        game.Run(1f);
+        game.Tap("FarmScene(Clone)/Explore");
+        Assert.False(glade.IsExploring);
+        game.Tap("FarmScene(Clone)/Cards/Milo_01");
+        game.Tap("FarmScene(Clone)/Explore");
+        Assert.Equal(["Milo_01"], HeroManager.Instance.GetHeroesAtLocation("Sunny_Glade_01"));
+    }
+
+    [Fact]
     public void GemsBuyAllMissingRequirementsAndTheReasonNamesTheKindOfPlace()
     {
         var reasons = new List<string>();

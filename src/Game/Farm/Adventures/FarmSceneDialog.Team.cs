@@ -17,6 +17,12 @@ public partial class FarmSceneDialog
     {
         if (_closing)
             return;
+        if (_farmHandSlots.HeroIds.Exists(static id => HeroManager.Instance!.GetHero(id) is null))
+        {
+            // A friend's visit has ended while the window was open, so the player chooses again.
+            PopulateCell();
+            return;
+        }
         if (!CanExplore)
         {
             ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", _farmHandSlots.Count == 0 ? "Adventure_NobodyYet" : "Adventure_Items") ?? "", 2f);
