@@ -270,6 +270,24 @@ public sealed class MillTests : IDisposable
     }
 
     [Fact]
+    public void ACropIsNeverRefusedBecauseACompanionWouldDoubleIt()
+    {
+        PetManager.GetPetById((int)JueseEnum.toboDa2)!.Level = MoneyTreeManager.MaxLevel;
+        // Room for a single harvest.
+        Purse.Add(Wheat, 48);
+        for (var i = 0; i < 30; i++)
+        {
+            Field.OnInteract("coin");
+            Field.OnPayToRush(0, 0, 1);
+            Field.Complete();
+            Game.Run(0.1f);
+            Assert.Equal((true, 50), (Field.Interact, FarmStorageManager.GetItemCount(Wheat)));
+            Game.Run(4f);
+            Purse.Remove(Wheat, 2);
+        }
+    }
+
+    [Fact]
     public void BuyingSeedsWithGemsWhenOutOfCoinsChargesOnce()
     {
         Purse.Remove("coin", Purse.GetCount("coin"));

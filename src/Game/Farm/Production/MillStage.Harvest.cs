@@ -20,11 +20,12 @@ public partial class MillStage
         if (!Tap || Mill is not { lootTableId: { } table } mill)
             return;
         var multiple = HasFriendsHelp && mill.lootItem != Chest ? 2 : 1;
-        var doubled = IsCrop ? HelperBonus.DoubleCrops : IsAnimal ? HelperBonus.DoubleAnimals : 0;
-        if (HelperBonus.IsDoubled(doubled))
-            multiple *= 2;
         if (!CheckOverflow(multiple))
             return;
+        var doubled = IsCrop ? HelperBonus.DoubleCrops : IsAnimal ? HelperBonus.DoubleAnimals : 0;
+        // A harvest that fits doesn't wait for more room because a companion happened to double it.
+        if (HelperBonus.IsDoubled(doubled) && LootTableManager.Instance!.CheckRoomFor(table, multiple * 2).success)
+            multiple *= 2;
         if (mill.marketCategory is 1 or 2)
             WQEngineNotifications.RaiseDeed(mill.marketCategory == 1 ? DeedKind.CropHarvested : DeedKind.AnimalHarvested);
         if (needFallCoins && !Lessons.IsFTUEActive() && Get<WQObstruction>() is { } ground)

@@ -15,13 +15,19 @@ public partial class LootTableManager
     {
         if (Instance is not { } loot)
             return false;
-        var next = loot.PeekDoobers(lootTableName ?? "", null, multiple);
-        loot.LeaveSurprises([lootTableName ?? ""], next);
-        var check = FarmStorageManager.CheckForOverflow(next);
+        var check = loot.CheckRoomFor(lootTableName ?? "", multiple);
         if (check.success || Lessons.IsFTUEActive())
             return true;
         FarmStorageManager.TellOfNoRoom(check);
         return false;
+    }
+
+    /// <summary>Like <see cref="HasRoomFor"/>, but the player hears nothing of it.</summary>
+    public StorageCheckResult CheckRoomFor(string lootTableName, int multiple)
+    {
+        var next = PeekDoobers(lootTableName, null, multiple);
+        LeaveSurprises([lootTableName], next);
+        return FarmStorageManager.CheckForOverflow(next);
     }
 
     /// <summary>Removes rewards that don't fit, if the player wasn't told to expect them: a ripe field never waits for a nail.</summary>
