@@ -260,6 +260,20 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void TheCardsInTheHallAddUpToWhatTheFamilySaves()
+    {
+        Join();
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        var cards = WQUIManager.Instance.OpenCustomDialog<FamilyMainPanel>()!.Owner.GetAllInChildren<FamilySkill>();
+        for (var level = 1; level <= FamilyConfManager.GetMaxFamilyLevel; level++)
+            foreach (var skill in FamilyConfManager.SkillsAt(level))
+            {
+                var open = cards.Where(card => card.level <= level && (int)card.feature == skill.catogory);
+                Assert.Equal(skill.amount, open.Sum(static card => card.Accer_or_Add_value));
+            }
+    }
+
+    [Fact]
     public void AChosenCrestAppearsInTheFamilyHallAtOnce()
     {
         Join();

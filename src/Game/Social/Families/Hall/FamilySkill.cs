@@ -1,6 +1,6 @@
 namespace QXFamily;
 
-/// <summary>A skill that makes something faster once the family has reached a level.</summary>
+/// <summary>A level of a skill: it makes something faster once the family has reached that level.</summary>
 public class FamilySkill : Component
 {
     private static readonly Color Saving = Color.Parse("#3E8E2F"), Later = Color.Parse("#7A5A3A");
@@ -8,7 +8,7 @@ public class FamilySkill : Component
     public int level;
     public SkillFeature feature;
 
-    /// <summary>How much time the skill saves, in thousandths.</summary>
+    /// <summary>How much more time this level saves, in thousandths. Lower levels of the same skill count as well.</summary>
     public int Accer_or_Add_value;
 
     public Sprite card, icon;
