@@ -1,3 +1,4 @@
+using QX.Vdk.VLocalization;
 using Shopvane.LocalServices;
 
 namespace Shopvane.FarmTests;
@@ -19,6 +20,26 @@ public sealed class RibbonTentTests(StartedGame game) : IClassFixture<StartedGam
         card.OnExchangeAll();
         game.Play.Run(5f);
         Assert.Equal((0, gems + 15), (InventoryHelper.CountOf("Blue_Ribbon_01"), InventoryHelper.CountOf("key")));
+    }
+
+    /// <summary>A blue ribbon is the rarest, and buys three gems.</summary>
+    [Theory]
+    [InlineData(15)]
+    [InlineData(30)]
+    public void ARedRibbonBuysAsManyCoinsAsAboutTwoGems(int level)
+    {
+        HUD.SetCurrency("level", level);
+        JourneySteps.All["have"]("Red_Ribbon_01 2");
+        var tent = WQUIManager.Instance!.OpenDialogByName("PrizeTent")!.Get<RewardDialog>()!;
+        var card = tent.Owner.GetInChildren<RewardCard>(includeInactive: true)!;
+        card.Setup(tent, Item("coin"), "CountyFair_01");
+        card.Refresh();
+        var coins = InventoryHelper.CountOf("coin");
+        card.OnExchangeAll();
+        var each = (InventoryHelper.CountOf("coin") - coins) / 2;
+        Assert.Equal("×" + LocaleFormatter.formatNumber(each), card.amountLabel.Text);
+        Assert.InRange(each, 1.5f * WQLevelManager.CoinsPerGem, 3f * WQLevelManager.CoinsPerGem);
+        HUD.SetCurrency("level", 1);
     }
 
     [Fact]

@@ -23,6 +23,18 @@ public class RewardCard : Component
 
     private KeyValuePair<string, int>[] Costs => item.purchaseCosts ?? [];
 
+    /// <summary>The piece itself, and those that come with it. Coins grow with the player.</summary>
+    private Dictionary<string, int> Goods
+    {
+        get
+        {
+            var goods = new Dictionary<string, int> { [item.id] = 1 };
+            if (item.craftingRewardOverride is { Length: > 0 } extra)
+                goods.AddWith(extra, item.craftingRewardAmountOverride);
+            return goods.ToDictionary(static one => one.Key, static one => DailyCoins.PayWell(one.Key, one.Value));
+        }
+    }
+
     /// <summary>How many of the prize the player can pay for.</summary>
     private int Affordable => Costs.Select(static cost => InventoryHelper.CountOf(cost.Key) / cost.Value).DefaultIfEmpty().Min();
 
@@ -32,8 +44,6 @@ public class RewardCard : Component
         Icon.SetSpriteToFit(item.icon);
         Icon.Get<ItemTooltip>()!.Item = item;
         nameLabel.Text = item.GetItemTitle();
-        // The piece itself, and those that come with it.
-        amountLabel.Text = "×" + LocaleFormatter.formatNumber(1 + (item.craftingRewardOverride == item.id ? item.craftingRewardAmountOverride : 0));
         for (var i = 0; i < numIcon.Length; i++)
         {
             numIcon[i].Owner.Active = numLabel[i].Owner.Active = i < Costs.Length;
@@ -44,6 +54,8 @@ public class RewardCard : Component
 
     public void Refresh()
     {
+        // Experience may have brought a new level, and that more coins.
+        amountLabel.Text = "×" + LocaleFormatter.formatNumber(Goods[item.id]);
         var count = Affordable;
         sellButton.Active = count == 1;
         sellSeveral.Active = count > 1;
@@ -65,9 +77,7 @@ public class RewardCard : Component
     {
         if (times == 0 || times > Affordable)
             return;
-        var prizes = new Dictionary<string, int> { [item.id] = times };
-        if (item.craftingRewardOverride is { Length: > 0 } extra)
-            prizes.AddWith(extra, item.craftingRewardAmountOverride * times);
+        var prizes = Goods.ToDictionary(static one => one.Key, one => one.Value * times);
         var room = FarmStorageManager.CheckForOverflow(prizes);
         if (!room.success)
         {
