@@ -218,6 +218,18 @@ public sealed class StorageTests : IDisposable
         Assert.InRange(gems, 1, 49);
     }
 
+    /// <summary>The list asks 31 gems for the 44,500 coins of the barn's tenth step.</summary>
+    [Theory]
+    [InlineData(10, 44500, 31)]
+    [InlineData(10, 500, 1)]
+    [InlineData(30, 44500, 5)]
+    public void CoinsForALargerBarnCostNoMoreGemsThanElsewhere(int level, int coins, int gems)
+    {
+        HUD.SetCurrency("level", level);
+        Assert.Equal(gems, FarmStorageManager.GetCoinPrice(FarmStorageType.Barn, 10, coins));
+        HUD.SetCurrency("level", 1);
+    }
+
     [Fact]
     public void ManyQuickTapsUpgradeTheBarnByOnlyOneLevel()
     {

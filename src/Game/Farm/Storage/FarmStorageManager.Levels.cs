@@ -70,16 +70,17 @@ public partial class FarmStorageManager
     public static KeyValuePair<string, int>[]? LevelUpRequirements2(FarmStorageType type) =>
         GetStorageUpgradeData(type, CurrentLevel(type), isPay: true)?.upgradeCosts;
 
-    /// <summary>The gems that replace missing coins for the step from this level to the next; null when nobody has set them.</summary>
-    public static int? GetCoinPrice(FarmStorageType type, int level)
+    /// <summary>The gems that replace coins for the step from this level to the next. The list has the highest price; the usual one may be lower.</summary>
+    public static int GetCoinPrice(FarmStorageType type, int level, int coins)
     {
+        var usual = ItemManager.Instance!.GetItemCost(InventoryHelper.SoftCurrency, coins);
         if (Instance is not { } manager || manager.storagePrices.Alive() is not { } table)
-            return null;
+            return usual;
         manager.coinPrices ??= [.. new XmlTable(table).Select("ArrayOfProtoStorageLevelOverridekey>0>ProtoStorageLevelOverridekey")
             .Select(static row => (row.Required("id"), row.Int("key")))];
         var prefix = type == FarmStorageType.Silo ? "siloLevel" : "vaultLevel";
         var prices = manager.coinPrices.FindAll(row => row.Id.StartsWith(prefix, StringComparison.Ordinal));
-        return level >= 1 && level <= prices.Count ? prices[level - 1].Gems : null;
+        return level >= 1 && level <= prices.Count ? Math.Min(usual, prices[level - 1].Gems) : usual;
     }
 
     public static bool CanPurchaseUpgrade(FarmStorageType type) =>

@@ -25,7 +25,7 @@ public sealed record StorageUpgradePrice(FarmStorageType Type, IReadOnlyList<Key
             if (missing <= 0)
                 continue;
             if (item == InventoryHelper.SoftCurrency)
-                forCoins = FarmStorageManager.GetCoinPrice(type, level) ?? ItemManager.Instance!.GetItemCost(item, missing);
+                forCoins = FarmStorageManager.GetCoinPrice(type, level, need);
             else
                 gems += item == InventoryHelper.HardCurrency ? need : ItemManager.Instance!.GetItemCost(item, missing);
         }

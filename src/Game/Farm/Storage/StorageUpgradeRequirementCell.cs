@@ -26,10 +26,10 @@ public class StorageUpgradeRequirementCell : Component
 
     private int Missing => numRequired - InventoryHelper.CountOf(itemId);
 
-    /// <summary>The price in gems for what is missing. Coins cost as much as the whole upgrade asks for them.</summary>
-    private int PurchaseCost =>
-        itemId == InventoryHelper.SoftCurrency && FarmStorageManager.GetCoinPrice(type, FarmStorageManager.CurrentLevel(type)) is { } gems
-            ? gems : ItemManager.Instance!.GetItemCost(itemId, Missing);
+    /// <summary>The price in gems for what is missing.</summary>
+    private int PurchaseCost => itemId == InventoryHelper.SoftCurrency
+        ? FarmStorageManager.GetCoinPrice(type, FarmStorageManager.CurrentLevel(type), Missing)
+        : ItemManager.Instance!.GetItemCost(itemId, Missing);
 
     public override void Start() => WQEngineNotifications.ResourceChanged += OnResourceChanged;
 
