@@ -41,7 +41,10 @@ public sealed class ConstructionTests : IDisposable
         game.SaveAndRestart(600);
         game.GoToTheFarm();
         Assert.False(IsStanding);
-        Assert.InRange(WQEntitiesManager.Instance!.Owner.GetInChildren<TimeConstructionStage>()!.Progress, 0.45f, 0.6f);
+        var work = WQEntitiesManager.Instance!.Owner.GetInChildren<TimeConstructionStage>()!;
+        Assert.InRange(work.Progress, 0.45f, 0.6f);
+        // All of it costs three gems.
+        Assert.Equal(2, work.FastFinish!.GetFastFinishCost());
 
         game.SaveAndRestart(700);
         game.GoToTheFarm();
