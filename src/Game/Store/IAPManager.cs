@@ -22,6 +22,13 @@ public static class IAPManager
             _ => 0f,
         };
 
+    /// <summary>Whether something for money costs less than what it saves the player would cost in Mr Finch's shop.</summary>
+    /// <param name="saved">Coins, gems, and other items that gems can buy.</param>
+    public static bool IsMoneyCheaper(int payPoint, IEnumerable<KeyValuePair<string, int>> saved) => saved.Sum(one =>
+        one.Key == InventoryHelper.SoftCurrency
+            ? one.Value / AmountFor(payPoint, one.Key)
+            : ItemManager.Instance!.GetItemCost(one.Key, one.Value) / AmountFor(payPoint, InventoryHelper.HardCurrency)) > 1f;
+
     public static int BonusOf(ProtoInAppPurchase package, string currency) => (int)(AmountOf(package, currency) * GetCurrentBonusPercent());
 
     /// <summary>The package that a pay point sells all year; null if it sells something else.</summary>
@@ -64,6 +71,16 @@ public static class IAPManager
 
         List<ProtoInAppPurchase> Around(int middle) =>
             packages.GetRange(Math.Clamp(middle - 1, 0, Math.Max(0, packages.Count - PackagesInView)), Math.Min(PackagesInView, packages.Count));
+    }
+
+    /// <summary>How much of a currency the shop sells for the price of something else.</summary>
+    private static float AmountFor(int payPoint, string currency)
+    {
+        var price = PayConstant.InPlayMoney(payPoint);
+        var pack = IAPManager_New.StoreCurrencyList
+            .Where(row => row.payid > 0 && row.items is [var item] && item.key == currency && PayConstant.InPlayMoney(row.payid) <= price)
+            .MaxBy(static row => PayConstant.InPlayMoney(row.payid))!;
+        return (float)PackageSale.Grown(pack.items)[0].amount * price / PayConstant.InPlayMoney(pack.payid);
     }
 
     /// <summary>The package that some players see in place of the usual one; null for none.</summary>

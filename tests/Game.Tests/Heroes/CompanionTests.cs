@@ -68,6 +68,22 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
         game.Run(1f);
     }
 
+    /// <summary>All thirty levels of Clover cost fewer coins than the smallest pack in the shop holds.</summary>
+    [Theory]
+    [InlineData(5, 10, false)]
+    [InlineData(0, 1, false)]
+    [InlineData(0, 18, true)]
+    public void TenLevelsAreOnlyOfferedForMoneyWhereTheyCostMoreOneByOne(int id, int level, bool isOffered)
+    {
+        var companion = PetManager.GetPetById(id)!;
+        (companion.IsLock, companion.Level) = (false, level);
+        var dialog = Open();
+        dialog.init(id);
+        Assert.Equal((true, isOffered), (dialog.levelupBtn.Active, dialog.levelupSpBtn.Active));
+        dialog.OnCloseButtonClick();
+        game.Run(1f);
+    }
+
     [Fact]
     public void CompanionsSaveAsMuchTimeAsTheirWindowSays()
     {

@@ -4,9 +4,6 @@ public partial class JueseUpDialog
 {
     private const int LevelPoint = 7, TenLevelsPoint = 8, LevelsAtOnce = 10, CoinsForLevel = 3;
 
-    /// <summary>How many gems the price of a level in money buys.</summary>
-    private const int GemsForLevel = 48;
-
     private const string LevelReason = "RoleNormalLevelUp";
 
     /// <summary>Buys the companion that is shown.</summary>
@@ -42,7 +39,7 @@ public partial class JueseUpDialog
         }
         var (companion, next) = (Companion, Levels.getJueseData(jueseDialog, Companion.Level + 1));
         var level = companion.Level;
-        if (InventoryHelper.GetRemainingItemCost(next.costID, next.costValue, InventoryHelper.Currency!) > GemsForLevel)
+        if (IAPManager.IsMoneyCheaper(LevelPoint, InventoryHelper.GetRemainingItems([PriceOf(next)], InventoryHelper.Currency!)))
             OfferMoney(companion, next.costID);
         else if (next.costID == InventoryHelper.HardCurrency)
             GemPurchase.Offer(next.costValue, "JueseUpDialog", "jueseLevelup", LevelReason, () => companion.Level == level, () => Raise(companion, 1));
@@ -65,6 +62,15 @@ public partial class JueseUpDialog
     /// <summary>Says what ten levels bring: near the last one, they are fewer.</summary>
     private static string LevelsAhead(Pet companion, string ten) =>
         companion.Level + LevelsAtOnce <= MoneyTreeManager.MaxLevel ? ten : GameText.Of("role_last_levels", MoneyTreeManager.MaxLevel);
+
+    private static KeyValuePair<string, int> PriceOf(JueseCurrency level) => KeyValuePair.Create(level.costID, level.costValue);
+
+    /// <summary>Whether ten levels for money cost less than one by one. They don't for a beginner, nor ever for Clover.</summary>
+    private static bool AreTenCheaper(Pet companion)
+    {
+        var ahead = Enumerable.Range(companion.Level + 1, Math.Min(LevelsAtOnce, MoneyTreeManager.MaxLevel - companion.Level));
+        return IAPManager.IsMoneyCheaper(TenLevelsPoint, ahead.Select(level => PriceOf(Levels.getJueseData(jueseDialog, level))));
+    }
 
     private static void OfferMoney(Pet companion, string missing)
     {

@@ -58,6 +58,7 @@ public partial class JueseUpDialog : Component
 
     private int curIndex;
     private Vector3? lastCoin;
+    private float besideTen;
 
     /// <summary>From where the dialog was opened, for the statistics.</summary>
     public static int OpenPos { get; private set; }
@@ -78,6 +79,7 @@ public partial class JueseUpDialog : Component
 
     public override void Start()
     {
+        besideTen = levelupBtn.LocalPosition.X;
         foreach (var coin in Levels.GrooveCoinList)
             PlaceCoin(coin, null);
         WQDialog.DialogFinishOpening += DropFirstCoins;
@@ -158,7 +160,9 @@ public partial class JueseUpDialog : Component
 
         var isFull = level >= MoneyTreeManager.MaxLevel;
         buyBtn.Active = companion.IsLock;
-        levelupBtn.Active = levelupSpBtn.Active = !companion.IsLock && !isFull;
+        levelupBtn.Active = !companion.IsLock && !isFull;
+        levelupSpBtn.Active = levelupBtn.Active && AreTenCheaper(companion);
+        levelupBtn.LocalPosition = levelupBtn.LocalPosition with { X = levelupSpBtn.Active ? besideTen : 0f };
         levelUpFull.Active = !companion.IsLock && isFull;
         nextLevelLabel.Text = GameText.Of("role_level", level + 1);
         tenLevelsLabel.Text = LevelsAhead(companion, VLoc.T("Dialogs", "Roles_Ten") ?? "");
