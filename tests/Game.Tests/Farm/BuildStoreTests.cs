@@ -420,6 +420,9 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         game.GoToTheFarm();
         JourneySteps.For(game)["close-dialogs"]("");
         JourneySteps.All["have"]("coin 3");
+        // Only dear things are sold for money.
+        var record = WQProtoDatabase.GetDataByTypeAndId<ProtoMill>(Field)!;
+        (var usual, record.purchaseCosts) = (record.purchaseCosts, [KeyValuePair.Create("coin", 1_000_000)]);
         var (gems, fields) = (InventoryHelper.CountOf("key"), Fields());
         for (var i = 0; i < 2; i++)
         {
@@ -436,6 +439,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
             Assert.Equal((3, gems, fields + 1, i), (Coins, InventoryHelper.CountOf("key"), Fields(), InventoryHelper.GrantedMarketItems!.GetCount(Field)));
         }
         JourneySteps.All["have"](Field + " 0");
+        record.purchaseCosts = usual;
 
         static int Fields() => WQEntitiesManager.GetWorldEntitiesByProtoId(Field).Count;
     }

@@ -68,6 +68,22 @@ public sealed class ShortageTests(StartedGame started) : IClassFixture<StartedGa
         int Asked() => int.Parse(game.Text("BuyThrough(Clone)/Buy/Price"), CultureInfo.InvariantCulture);
     }
 
+    /// <summary>A hen costs 100 coins, and the winery 3.2 million. Pocket money buys either for 600.</summary>
+    [Theory]
+    [InlineData("Chicken_Basic_01", 4, false)]
+    [InlineData("Winery_01", 32, true)]
+    public void AThingIsOnlyOfferedForMoneyWhereItsCoinsCostMore(string id, int level, bool isOffered)
+    {
+        HUD.SetCurrency("level", level);
+        JourneySteps.All["have"]("coin 0");
+        new ShortOfCosts(WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(id)!, null, static () => { }).Ask();
+        game.WaitFor("BuyThrough(Clone)/Buy");
+        Assert.Equal(isOffered, game.Find("BuyThrough(Clone)/Money") is not null);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        game.Run(1f);
+        HUD.SetCurrency("level", 1);
+    }
+
     [Theory]
     [InlineData("key_01", 0, new[] { 9, 19, 48 })]
     [InlineData("key_04", 0, new[] { 48, 90, 185 })]

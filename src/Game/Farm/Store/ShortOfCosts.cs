@@ -83,8 +83,9 @@ internal sealed class ShortOfCosts(IProtoMarketItem item, string? category, Acti
             cancel?.Invoke();
             return;
         }
-        // Things may also be built for money. Decorations may not, as they are there to be saved for.
-        if ((MarketCategory)item.marketCategory != MarketCategory.Decoration && !GameCenter.isClear && PaymentSDK.IsNetworkOpen())
+        // Dear things may also be built for money. Decorations may not, as they are there to be saved for.
+        if ((MarketCategory)item.marketCategory != MarketCategory.Decoration && !GameCenter.isClear && PaymentSDK.IsNetworkOpen()
+            && IAPManager.IsMoneyCheaper(QuickBuild, InventoryHelper.GetRemainingItems(costs, purse)))
             dialog.OfferForMoney(VLoc.T2("Dialogs", "BuyItems_QuickBuild", "price", PayConstant.PriceText(QuickBuild)) ?? "", BuildForMoney);
     }
 
