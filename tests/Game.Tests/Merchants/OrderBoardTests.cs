@@ -356,6 +356,17 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         Assert.Equal((bonus.level + 1, held), (Bonus._bonusLevel, others.Sum(Count)));
     }
 
+    /// <summary>A crate costs four gems, and is worth about three of them even if its better prize is coins.</summary>
+    [Fact]
+    public void CoinsInACrateGrowWithThePlayer()
+    {
+        var level = Count("level");
+        HUD.SetCurrency("level", 30);
+        var prizes = Enumerable.Range(0, 100).SelectMany(static _ => ChestConfirm.DrawBonus(Bonus.GetOrderboardBonusForLevel(20)));
+        Assert.InRange(prizes.First(static prize => prize.Key == "coin").Value, 2 * WQLevelManager.CoinsPerGem, 4 * WQLevelManager.CoinsPerGem);
+        HUD.SetCurrency("level", level);
+    }
+
     [Fact]
     public void AMerchantsPaymentCountsBeforeItsAnimationEnds()
     {

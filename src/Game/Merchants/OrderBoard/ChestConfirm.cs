@@ -20,7 +20,7 @@ public class ChestConfirm : Component, IHardwareBackButtonHandler
     private SceneObject? chest;
     private bool isTaken;
 
-    /// <summary>Draws one prize by the chances and the others at random, but none twice.</summary>
+    /// <summary>Draws one prize by the chances and the others at random, but none twice. Coins grow with the player.</summary>
     public static List<KeyValuePair<string, int>> DrawBonus(ProtoOrderboardBonus? bonus)
     {
         var drawn = new List<KeyValuePair<string, int>>();
@@ -29,7 +29,7 @@ public class ChestConfirm : Component, IHardwareBackButtonHandler
         for (var i = 0; i < Draws && drawn.Count < Prizes && OrderboardBonusManager.GetRewardFromRandom(bonus) is { BonusReward: var any }; i++)
             if (!drawn.Exists(prize => prize.Key == any.Key))
                 drawn.Add(any);
-        return drawn;
+        return drawn.ConvertAll(static prize => KeyValuePair.Create(prize.Key, DailyCoins.PayWell(prize.Key, prize.Value)));
     }
 
     public void setup(SceneObject openedChest, ChestType chestType)

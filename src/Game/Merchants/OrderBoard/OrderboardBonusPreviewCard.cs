@@ -19,7 +19,7 @@ public class OrderboardBonusPreviewCard : Component
         _reward = reward;
         Icon.SetSpriteToFit(ItemManager.Instance?.GetItem(reward.rewardId)?.icon);
         var isOfSeveral = bonus.rewards?.Count(other => other.rewardId == reward.rewardId) > 1;
-        var amount = LocaleFormatter.formatNumber(reward.rewardAmount);
+        var amount = LocaleFormatter.formatNumber(DailyCoins.PayWell(reward.rewardId!, reward.rewardAmount));
         AmountLabel.Write(isOfSeveral ? VLoc.T2("Dialogs", "OrderboardBonus_PreviewRewardAmount", "amount", amount) : "+" + amount);
     }
 

@@ -40,7 +40,7 @@ public class OrderboardBonusReward : WQButtonAction
         else if (!_isPreview)
             dialog.Open(this);
         else if (ItemManager.Instance?.GetItem(_reward?.rewardId) is { } item)
-            WQTooltip.AddTooltip(Owner, ToolTipPrefab, Currency.Words(item.id, _reward!.rewardAmount));
+            WQTooltip.AddTooltip(Owner, ToolTipPrefab, Currency.Words(item.id, DailyCoins.PayWell(item.id, _reward!.rewardAmount)));
     }
 
     public void Open()
@@ -70,7 +70,7 @@ public class OrderboardBonusReward : WQButtonAction
         ReadyToCollect = false;
         CanBeTapped(false);
         if (_reward is { rewardId: { } item } reward)
-            Prizes.Give(item, reward.rewardAmount, "OrderBonus", Icon.Alive()?.Owner.Position ?? Owner.Position);
+            Prizes.Give(item, DailyCoins.PayWell(item, reward.rewardAmount), "OrderBonus", Icon.Alive()?.Owner.Position ?? Owner.Position);
         Icon.Alive()?.Owner.Show(false);
         dialog.OnCollected();
     }
