@@ -6,6 +6,9 @@ public class WalkPet : Component
     private const float SubTime = 60f, BubbleHeight = 3f;
     private const float FadeSeconds = 0.5f;
 
+    /// <summary>What a companion finds for a beginner. It grows with the player, as customers' coins do.</summary>
+    private const int CoinsAtFirst = 20;
+
     /// <summary>How many cells behind a companion are hidden by its back and its bubble.</summary>
     private const float CellsHidden = 1.6f;
 
@@ -32,7 +35,8 @@ public class WalkPet : Component
         set => findsThings.Value = value;
     }
 
-    private static int CoinsFound => (int)MathF.Round(20f * (1f + HelperBonus.FoundCoins / 1000f));
+    private static int CoinsFound =>
+        (int)MathF.Round(DailyCoins.RoundGrown(InventoryHelper.SoftCurrency, CoinsAtFirst) * (1f + HelperBonus.FoundCoins / 1000f));
 
     private Animation? Player => Owner.GetInChildren<Animation>();
 
