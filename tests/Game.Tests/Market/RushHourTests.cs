@@ -67,6 +67,17 @@ public sealed class RushHourTests(StartedGame started) : IClassFixture<StartedGa
         Assert.True(SuperMarket.CanAddEnergy());
     }
 
+    [Fact]
+    public void SurpriseBoxesHoldEnergyOnlyWhileTheBarHasRoom()
+    {
+        SuperMarketMgr.AddEnergy(-MarketConst.burstNeedEnergy, excuteCallback: true);
+        Assert.Contains("market_energy", Boxes());
+        SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, excuteCallback: true);
+        Assert.DoesNotContain("market_energy", Boxes());
+
+        static List<string> Boxes() => [.. Enumerable.Range(0, 200).Select(static _ => BoxRandomReward.Draw()!.key)];
+    }
+
     private void Begin()
     {
         SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, excuteCallback: true);

@@ -9,8 +9,9 @@ public sealed class BoxRandomReward
     public string id = "";
     public int count, catureRate;
 
+    /// <summary>Draws a prize by weight. Energy is left out while the market can't take any.</summary>
     public static Currency.Item? Draw() =>
-        Weighted.Pick(All.Value, static one => one.catureRate) is { } drawn
+        Weighted.Pick(All.Value.Where(static one => one.id != "market_energy" || SuperMarket.CanAddEnergy()), static one => one.catureRate) is { } drawn
             ? new Currency.Item { key = drawn.id, amount = DailyCoins.RoundGrown(drawn.id, drawn.count) }
             : null;
 }
