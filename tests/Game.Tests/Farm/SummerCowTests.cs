@@ -46,11 +46,7 @@ public sealed class SummerCowTests(StartedGame game) : IClassFixture<StartedGame
     [InlineData(true)]
     public void WhatWasDoneForTheSummerCowIsPaidAfterSheHasLeft(bool hasSaidGoodbye)
     {
-        GoTo(new DateTime(Clock.UtcNow.Year + 1, 7, 3));
-        var quest = WQQuestManager.Instance!.GetQuest(ValleyCowBehavior.Quests[0])!;
-        WQQuestManager.ResetQuest(quest);
-        WQQuestManager.Instance.StartQuest(quest);
-        WQQuestManager.Instance.FastFinish(quest.tasks[0]);
+        var quest = DoHerFirstTaskNextSummer();
         GoTo(new DateTime(Clock.UtcNow.Year, 7, 16));
         if (hasSaidGoodbye)
             WQUIManager.Instance!.OpenDialogByName("ValleyCowEndedCard")!.Get<ValleyCowEndedPanel>()!.OnClick();
@@ -68,15 +64,21 @@ public sealed class SummerCowTests(StartedGame game) : IClassFixture<StartedGame
     [Fact]
     public void WhatWasDoneForTheSummerCowIsPaidWhenSheComesBack()
     {
+        var quest = DoHerFirstTaskNextSummer();
+        var gems = InventoryHelper.CountOf("key");
+        GoTo(new DateTime(Clock.UtcNow.Year + 1, 7, 3));
+        Assert.Equal(gems + 5, InventoryHelper.CountOf("key"));
+        Assert.Equal(0, quest.tasks[0].runtimeProgress);
+    }
+
+    private ProtoQuest DoHerFirstTaskNextSummer()
+    {
         GoTo(new DateTime(Clock.UtcNow.Year + 1, 7, 3));
         var quest = WQQuestManager.Instance!.GetQuest(ValleyCowBehavior.Quests[0])!;
         WQQuestManager.ResetQuest(quest);
         WQQuestManager.Instance.StartQuest(quest);
         WQQuestManager.Instance.FastFinish(quest.tasks[0]);
-        var gems = InventoryHelper.CountOf("key");
-        GoTo(new DateTime(Clock.UtcNow.Year + 1, 7, 3));
-        Assert.Equal(gems + 5, InventoryHelper.CountOf("key"));
-        Assert.Equal(0, quest.tasks[0].runtimeProgress);
+        return quest;
     }
 
     private void GoTo(DateTime day)
