@@ -33,6 +33,17 @@ public sealed class QuestDataTests(StartedInterface started) : IClassFixture<Sta
     }
 
     [Fact]
+    public void TheBuildStoreSellsEnoughForEveryMilestone()
+    {
+        var sold = WQProtoDatabase.All<IProtoMarketItem>().Where(static item => item.showInMarket).ToLookup(static item => item.groupName);
+        foreach (var milestone in WQProtoDatabase.All<ProtoAchievement>())
+        {
+            var kinds = milestone.progress!.rpnStream!.Select(static token => token.Trim('\'')).SelectMany(kind => sold[kind]).ToList();
+            Assert.True(kinds.Count == 0 || kinds.Sum(static item => item.maxInstances) >= milestone.steps, milestone.id);
+        }
+    }
+
+    [Fact]
     public void StoriesHaveNamesAndWrittenIntroductionsAreShown()
     {
         foreach (var quest in WQProtoDatabase.All<ProtoQuest>())
