@@ -46,6 +46,22 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         Assert.True(Family.HasFamily);
     }
 
+    [Fact]
+    public void TheFamilysTaskLeadsToOtherFriendsWhileMarasTreeIsEmpty()
+    {
+        Join();
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        MoneyTreeManager.Instance!.VashState!.Seed();
+        WQUIManager.Instance.OpenCustomDialog<FamilyMainPanel>();
+        game.Play.Tap("FamilyHall(Clone)/Tabs/Tasks");
+        var card = game.Play.WaitFor("FamilyHall(Clone)/Tasks/Cards/Card(Clone)").Get<FamilyTaskItem>()!;
+        card.SetUp(new FamilyTask(FamilyTask.Raid, 6, 10, 3, ""));
+        card.Go();
+        game.Play.WaitFor("Friends(Clone)");
+        Assert.False(WQGameManager.VisitMode);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
     /// <summary>Opens only the first page of the hall: the others must not keep listening either.</summary>
     [Fact]
     public void ClosingTheFamilyHallRemovesItsListeners()

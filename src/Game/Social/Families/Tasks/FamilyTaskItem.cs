@@ -61,10 +61,13 @@ public class FamilyTaskItem : Component
             return;
         }
         WQUIManager.Instance?.CloseAllDialogs(immediately: false);
-        if (conf.taskType == TaskType.TREE)
+        if (conf.taskType != TaskType.TREE)
+            ZaziZazuManager.Enter();
+        else if (MoneyTreeManager.Instance?.CanStealVash() == true)
             Haoyou.Visit(FriendInfo.GetNPCInfo());
         else
-            ZaziZazuManager.Enter();
+            // Mara's tree takes half a day to bear again. The list of friends shows where else something is ripe.
+            OnTheFarm.Go(static () => WQUIManager.Instance?.OpenCustomDialog<Haoyou>());
     }
 
     /// <summary>Shows where the good comes from.</summary>
