@@ -32,7 +32,7 @@ public partial class WQGameManager
     /// <summary>The saved game and all its backups are unreadable. The files are left alone until the player has been told.</summary>
     public static bool CorruptBlobDetected { get; internal set; }
 
-    /// <summary>How often the player has started the whole game over in this run; see <see cref="PerGame{T}"/>.</summary>
+    /// <summary>How often another game has taken the place of the present one in this run; see <see cref="PerGame{T}"/>.</summary>
     internal static int GamesBegun { get; private set; }
 
     /// <summary>Saved objects that couldn't be created again, by bin. They are kept for a later run.</summary>

@@ -78,6 +78,7 @@ public partial class WQGameManager
         if (answer is (SyncResult.Downloaded, _))
         {
             // Some managers have already read the preferences of the old game.
+            beginsAnew = true;
             Reload();
             while (true)
                 yield return null;
@@ -117,6 +118,7 @@ public partial class WQGameManager
                 // The game that is being played is no longer the player's, and must not overwrite the one that was downloaded.
                 DropStepwiseSave();
                 entitiesLoaded = false;
+                beginsAnew = true;
                 Reload();
                 break;
             case SyncResult.Uploaded:

@@ -1,6 +1,9 @@
 namespace Shopvane;
 
-/// <summary>A static value that belongs to the saved game: it survives a reload, but is created again when the player starts the whole game over.</summary>
+/// <summary>
+/// A static value that belongs to the saved game: it survives a reload, but is created again when the player starts the whole game over or takes a game from
+/// another computer.
+/// </summary>
 public sealed class PerGame<T>(Func<T> make)
 {
     private readonly PerRun<(int Game, T Value)> kept = new(() => (WQGameManager.GamesBegun, make()));

@@ -25,7 +25,7 @@ public class Attention : Component
     private static readonly PerRun<double> lastTaken = new(static () => double.NegativeInfinity), lastTouch = new(static () => double.NegativeInfinity),
         lastNews = new(static () => double.NegativeInfinity);
 
-    private static readonly PerRun<Queue<Action>> waiting = new(static () => []);
+    private static readonly PerGame<Queue<Action>> waiting = new(static () => []);
 
     /// <summary>
     /// For news, offers and everything that can wait: for a moment there was nothing to read, no lesson is running, and the player's hands rest.

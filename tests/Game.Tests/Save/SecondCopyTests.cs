@@ -28,6 +28,7 @@ public sealed class SecondCopyTests : IDisposable
         SitDownAt("home");
         Prefs.SetString(GameRegister.PLAYERKEY_NAME, "Ann");
         Prefs.SetString("language", "xx");
+        HaoYouBangZhuDialog.stealNum["Corn_Crop_01|Corn_Crop_01"] = 1;
         var atHome = Play(1000);
 
         SitDownAt("office");
@@ -35,6 +36,7 @@ public sealed class SecondCopyTests : IDisposable
         game.Tap("SavedGames(Clone)/Remote/Choose");
         Enter();
         Assert.Equal((atHome, "Ann", ""), (Gems, GameRegister.getPlayerName(), Prefs.GetString("language")));
+        HaoYouBangZhuDialog.stealNum.Clear();
         var atOffice = Play(200);
 
         // Back at home, the player is asked as well, and takes over the game from the office.
@@ -43,6 +45,7 @@ public sealed class SecondCopyTests : IDisposable
         Enter();
         Assert.Equal(atOffice, Gems);
         Assert.Single(Directory.GetFiles(Paths.Data, "MarketRecord.replaced*"));
+        Assert.Empty(HaoYouBangZhuDialog.stealNum);
 
         SitDownAt("home");
         Enter();
@@ -217,6 +220,7 @@ public sealed class SecondCopyTests : IDisposable
         var atHome = Play(1000);
         SitDownAt("office", static _ => throw new IOException("The line is cut"));
         var atOffice = Play(10);
+        NotifyManager.Instance.Add(new FmMessage(0, 1, FmMessage.MSG_TYPE_RANK, $"{(int)RankType.MARKETSELL}|1"));
         Assert.Null(game.Find(Question));
 
         StandIns.Storage.Line = null;
@@ -226,7 +230,7 @@ public sealed class SecondCopyTests : IDisposable
         game.Tap("SavedGames(Clone)/Remote/Choose");
         game.WaitFor(static () => !WQStartupManager.Finished, "The chosen game does not begin");
         Enter();
-        Assert.Equal(atHome, Gems);
+        Assert.Equal((atHome, 0), (Gems, NotifyManager.Instance.UnseenPrizes));
     }
 
     [Fact]

@@ -6,7 +6,7 @@ namespace Shopvane;
 /// <summary>The red packet that somebody is handing out to everybody right now, and the way to a share of it.</summary>
 public static class RedPacketNews
 {
-    private static readonly PerRun<RedPacketInfo?> Latest = new(static () => null);
+    private static readonly PerGame<RedPacketInfo?> Latest = new(static () => null);
 
     public static event Action? Changed;
 
