@@ -1,3 +1,4 @@
+using QX.Vdk;
 using Shopvane.LocalServices;
 
 namespace Shopvane.SaveTests;
@@ -252,6 +253,32 @@ public sealed class SecondCopyTests : IDisposable
         Enter();
         Assert.Null(game.Find(Question));
         Assert.Equal(atHome, Gems);
+    }
+
+    [Fact]
+    public void SomebodyElseWhoTakesTheirOwnGameSeesNothingPrivate()
+    {
+        const ulong Neighbour = 1002;
+        SitDownAt("home");
+        Play(1);
+        SignIn("Bob");
+        StandIns.Network.PlayElsewhere("Bob", StandIns.Storage);
+        Play(1);
+        ChatManager.Instance.AddChat(ChatMsg.FromPlayer(Neighbour, "Don't tell Bob"));
+        QXMiSocial.Logout(VDKSNID.QXXorb);
+        game.Run(1f);
+        SignIn("Bob");
+        game.WaitFor(Question, 60f);
+        game.Tap("SavedGames(Clone)/Remote/Choose");
+        game.WaitFor(static () => !WQStartupManager.Finished, "The chosen game does not begin");
+        Enter();
+        Assert.DoesNotContain(Neighbour, ChatManager.Instance.ChatMsgDatas.Keys);
+
+        void SignIn(string name)
+        {
+            JourneySteps.All["account"](name);
+            game.WaitFor(static () => SocialManager.IsConnected, "The player is not signed in");
+        }
     }
 
     /// <summary>Somebody has tried the game there before, and the files name a folder for copies that only another system can have.</summary>

@@ -124,6 +124,7 @@ public sealed class AllianceTests : IDisposable
         AllianceManager.UseHand();
         HaoYouBangZhuDialog.stealNum["Corn_Crop_01|Corn_Crop_01"] = 1;
         Raffle.Tickets.Add(new RoravBaoRecord("0-1-0", isCollected: false, isWon: true, 100, 0));
+        ChatManager.Instance.AddChat(ChatMsg.FromPlayer(1002, "Hello"));
         WQUIManager.Instance!.OpenCustomDialog<Market>()!.SetCategoryByCategoryId(Market.Decorations);
         var dialog = WQUIManager.Instance.OpenCustomDialog<ResetProgressDialog>()!;
         game.Run(1f);
@@ -139,6 +140,7 @@ public sealed class AllianceTests : IDisposable
         Assert.Null(Market._selectedCategoryId);
         Assert.Empty(HaoYouBangZhuDialog.stealNum);
         Assert.Empty(Raffle.Tickets);
+        Assert.DoesNotContain(1002UL, ChatManager.Instance.ChatMsgDatas.Keys);
         Assert.False(HudEntry.KeepsAll, "All menus are full from the start");
         // The lessons start again. A player who still had praise would get none.
         Assert.False(MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_02"));

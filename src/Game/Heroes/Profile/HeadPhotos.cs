@@ -12,7 +12,7 @@ public static class HeadPhotos
     private const int LargestPhoto = 4 << 20;
 
     private static readonly PerRun<IPhotoSource?> source = new(static () => null);
-    private static readonly PerRun<Dictionary<string, Texture?>> read = new(static () => []);
+    private static readonly PerGame<Dictionary<string, Texture?>> read = new(static () => []);
 
     /// <summary>Where the player's photos come from. If this is null, there are no photos.</summary>
     public static IPhotoSource? Source
