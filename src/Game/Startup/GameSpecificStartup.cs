@@ -15,8 +15,8 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<WQVRuntime>();
         var authentication = Owner.Add<WQQXAuthInitializer>();
         WQStartupManager.AddInitializer(authentication.StartupInitializer, typeof(StatManager));
-        Owner.Add<SocialManager>().OfferGameOf = static player =>
-            WQGameManager.CloudSyncNow(new PlovCloudSyncPlayerIdConflict(() => player, "v2", new WQBlobIO()));
+        Owner.Add<SocialManager>().OfferGameOf = PlovCloudSyncPlayerIdConflict.Offer;
+        PlovCloudSyncPlayerIdConflict.OfferAgain();
         Owner.Add<MobileStorageManager>();
         Owner.Add<WQVoomWrapper>();
         Owner.Add<WQConversationManager>();

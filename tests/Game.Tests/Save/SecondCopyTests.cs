@@ -256,7 +256,7 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Fact]
-    public void SomebodyElseWhoTakesTheirOwnGameSeesNothingPrivate()
+    public void SomebodyElseWhoSignsInCanTakeTheirOwnGameAndSeesNothingPrivate()
     {
         const ulong Neighbour = 1002;
         SitDownAt("home");
@@ -269,6 +269,9 @@ public sealed class SecondCopyTests : IDisposable
         game.Run(1f);
         SignIn("Bob");
         game.WaitFor(Question, 60f);
+        // Closing the game is no answer: the question comes again.
+        SitDownAt("home");
+        game.WaitFor(Question, 120f);
         game.Tap("SavedGames(Clone)/Remote/Choose");
         game.WaitFor(static () => !WQStartupManager.Finished, "The chosen game does not begin");
         Enter();
