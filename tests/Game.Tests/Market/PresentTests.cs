@@ -11,13 +11,36 @@ public sealed class PresentTests(StartedGame started) : IClassFixture<StartedGam
     public void APresentOfCoinsIsWorthATapAtAnyLevel()
     {
         JourneySteps.All["level"]("30");
-        MarketNpcBuyer? customer = null;
-        game.WaitFor(() => (customer = SceneObject.FindAll<MarketNpcBuyer>().FirstOrDefault()) != null, "No customer comes", 60f);
-        customer!.itemDooberRate = [1_000_000, 0, 0, 0, 0, 0, 0];
-        customer.ShowClickBubble();
-        game.WaitFor(() => customer.HasPresent, "The customer carries nothing", 20f);
+        var customer = Bring([1_000_000, 0, 0, 0, 0, 0, 0]);
         var coins = InventoryHelper.CountOf("coin");
         customer.OnBubbleClicked();
         Assert.InRange(InventoryHelper.CountOf("coin") - coins, 100, 1000);
+    }
+
+    [Fact]
+    public void APresentOfEnergyBecomesPraiseOnceTheBarIsFull()
+    {
+        SuperMarketMgr.AddEnergy(-MarketConst.burstNeedEnergy, excuteCallback: true);
+        // The weight of energy is that of the template whenever the market can take some.
+        var customer = Bring([0, 0, 0, 0, 0, 0, 0]);
+        SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, excuteCallback: true);
+        var praise = SuperMarketMgr.Instance.mPrise;
+        customer.OnBubbleClicked();
+        Assert.True(SuperMarketMgr.Instance.mPrise > praise);
+    }
+
+    /// <summary>Lets a customer bring a present that is drawn with these weights.</summary>
+    private MarketNpcBuyer Bring(int[] weights)
+    {
+        MarketNpcBuyer? customer = null;
+        game.WaitFor(() =>
+        {
+            customer = SceneObject.FindAll<MarketNpcBuyer>().Find(static one => one is { ClickBubble: not null, HasPresent: false });
+            return customer != null;
+        }, "No customer comes", 60f);
+        customer!.itemDooberRate = weights;
+        customer.ShowClickBubble();
+        game.WaitFor(() => customer.HasPresent, "The customer carries nothing", 20f);
+        return customer;
     }
 }

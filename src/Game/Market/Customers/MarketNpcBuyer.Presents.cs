@@ -84,6 +84,9 @@ public partial class MarketNpcBuyer
                 lastWelfareTim.Value = Seen;
                 break;
             case var slot:
+                // The energy bar may have filled up since the customer came in.
+                if (slot == (int)ShopPayCategory.market_energy && !SuperMarket.CanAddEnergy())
+                    slot = (int)ShopPayCategory.market_prise;
                 Hand(slot, itemDoober[slot], countDoober[slot]);
                 break;
         }
