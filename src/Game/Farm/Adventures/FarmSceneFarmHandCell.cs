@@ -69,6 +69,6 @@ public class FarmSceneFarmHandCell : Component
             return VLoc.T2("Dialogs", "Adventure_Exploring", "name", site.GetItemTitle());
         if (heroes?.GetUnlockWithRuin(HeroId) is { } home && WQProtoDatabase.GetDataByTypeAndId<ProtoRuin>(home) is { } place)
             return VLoc.T2("Dialogs", "Adventure_WaitsAt", "name", place.GetItemTitle());
-        return VLoc.T2("Dialogs", "CastleKeepCard_LevelUnlock", "level", heroes?.GetLevelUnlock(HeroId) ?? 0);
+        return heroes?.TellHowToGet(HeroId);
     }
 }

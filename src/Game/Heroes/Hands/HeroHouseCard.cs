@@ -10,8 +10,9 @@ public class HeroHouseCard : Component
     {
         UIHelper.AttachVisual(figure, hero.id)?.GetOrAdd<HeroUIBehavior>().Setup(FarmHandAnim.IDLE, [], FarmHandAnim.WAVE, FarmHandAnim.CELEBRATE);
         nameLabel.Text = hero.GetItemTitle();
-        stateLabel.Text = HeroManager.Instance?.GetHero(hero.id) is { } here
-            ? VLoc.T("Dialogs", here.IsExploring ? "HeroCard_Exploring" : "HeroCard_AtHome") ?? ""
-            : VLoc.T2("Dialogs", "MarketCard_Unlock", "levelNum", HeroManager.Instance?.GetLevelUnlock(hero.id) ?? 0) ?? "";
+        var heroes = HeroManager.Instance!;
+        stateLabel.Text = (heroes.GetHero(hero.id) is { } here
+            ? VLoc.T("Dialogs", here.IsExploring ? "HeroCard_Exploring" : "HeroCard_AtHome")
+            : heroes.TellHowToGet(hero.id)) ?? "";
     }
 }

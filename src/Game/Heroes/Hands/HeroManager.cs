@@ -111,6 +111,15 @@ public partial class HeroManager : Component, IUserBlobCallbacks2
         return GetProtoHero(heroId) is { showInMarket: true } hero ? hero.levelUnlock : 0;
     }
 
+    /// <summary>Tells from which level the player can get a hero who isn't on the farm yet or, once that is reached, where.</summary>
+    public string? TellHowToGet(string heroId)
+    {
+        var level = GetLevelUnlock(heroId);
+        return WQLevelManager.CurLevel < level
+            ? VLoc.T2("Dialogs", "CastleKeepCard_LevelUnlock", "level", level)
+            : VLoc.T("Dialogs", "CastleKeep_AtStore");
+    }
+
     public int CompareHero(string a, string b) => (GetProtoHero(a)?.sortPriority ?? 99).CompareTo(GetProtoHero(b)?.sortPriority ?? 99);
 
     public void RegisterHouse(string houseId, HeroHouse house)
