@@ -132,6 +132,28 @@ public sealed class AdventureTests : IDisposable
         Assert.Equal(["FarmSceneBuyRequirements", "PrizedAnimalBuyRequirements"], reasons);
     }
 
+    [Theory]
+    [InlineData(25)]
+    [InlineData(30)]
+    [InlineData(40)]
+    public void ALongerAdventurePaysMoreCoins(int level)
+    {
+        HUD.SetCurrency("level", level);
+        int[] coins =
+        [
+            .. WQProtoDatabase.All<ProtoRuin>()
+                .Where(place => place.levelUnlock <= level)
+                .Select(static place => (Time: place.timeRequiredForCompletionSeconds, Coins: CoinsOf(place)))
+                .Where(static trip => trip.Coins > 0)
+                .Order()
+                .Select(static trip => trip.Coins),
+        ];
+        Assert.True(coins.Length > 6);
+        Assert.Equal(coins.Order(), coins);
+
+        static int CoinsOf(ProtoRuin place) => place.lootTableId is { } table ? LootTableManager.Instance!.GetAmount(table, "coin", null) : 0;
+    }
+
     [Fact]
     public void SellingAPrizedAnimalTellsThatItsStarsAreLostAndSendsItsHelpersHome()
     {
