@@ -93,6 +93,26 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
+    public void AFullBarnDoesNotKeepARegularFromTheCoinsInALuckyChest()
+    {
+        var game = started.Play;
+        game.GoToTheFarm();
+        IAPManager_New.Recharge(IAPManager_New.VipPrivilegeList[1].recharge);
+        InventoryHelper.Currency!.Add("Egg_01", FarmStorageManager.CurrentItemLimit(FarmStorageType.Barn), "", allowMaxOverflow: true);
+        for (var i = 0; i < 20; i++)
+        {
+            Prefs.SetInt("OpenHopeBoxTime", 0);
+            var chest = LootTableManager.Instance!.SpawnTreasureChestAt("DailyTreasureChest_loot", default, default)!;
+            (chest.currencyIds, chest.currencyAmounts, chest.dooberAmounts) = (["coin"], [100], [0]);
+            chest.OnTouch(new WQTapEvent(null));
+            game.Run(0.5f);
+            Assert.NotNull(game.Find("HopeBox(Clone)"));
+            WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+            game.Run(1f);
+        }
+    }
+
+    [Fact]
     public void FriendsChestsReopenDailyButNotIfTheClockIsSetBack()
     {
         var game = started.Play;
