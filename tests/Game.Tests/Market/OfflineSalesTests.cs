@@ -1,3 +1,5 @@
+using Shopvane.LocalServices;
+
 namespace Shopvane.MarketTests;
 
 [Trait("Process", "Streets")]
@@ -30,13 +32,20 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
         Assert.Null(game.Find("OfflineRewards(Clone)"));
     }
 
-    [Theory, InlineData(8, false), InlineData(61, true)]
-    public void NothingSoldMessageAppearsOnlyAfterALongAbsence(int seconds, bool isTold)
+    [Theory]
+    [InlineData(8, true, false)]
+    [InlineData(61, true, true)]
+    [InlineData(61, false, false)]
+    public void NothingSoldMessageAppearsOnlyAfterALongAbsenceFromEmptyShelves(int seconds, bool isEmpty, bool isTold)
     {
+        FullMarket.Stock();
+        var stocked = isEmpty ? EmptyShelves() : [];
         game.Skip(seconds);
         game.Run(0.5f);
         Assert.Equal(isTold, SceneObject.FindAll<Label>().Exists(static label => label.Text == GameText.Of("VNoOffline")));
-        game.Run(3f);
+        stocked.ForEach(static one => one.Goods.remainNum = one.Count);
+        // Until the message is gone.
+        game.Run(5f);
     }
 
     [Fact]
@@ -76,11 +85,7 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
     [Fact]
     public void StreetButtonInSalesReportPointsToTheShopNotEmptyShelves()
     {
-        var stocked = SuperMarket.Instance!.shelfList
-            .ConvertAll(static shelf => shelf.cur_GoodsOffer)
-            .FindAll(static goods => goods is { remainNum: > 0 })
-            .ConvertAll(static goods => (Goods: goods!, goods!.remainNum));
-        stocked.ForEach(static one => one.Goods.remainNum = 0);
+        var stocked = EmptyShelves();
         var shop = MarketShopsManager.Instance!.MarketShops[0];
         (shop.Data.Level, shop.Data.state, shop.Data.EarningSince) = (1, 1, WQTime.CurrentUnix() - WQTime.DAY);
         MarketHud.Instance!.ShowOffLineSoldCollect(WQTime.DAY);
@@ -92,7 +97,7 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
 
         shop.OnCollect();
         (shop.Data.Level, shop.Data.state) = (0, 0);
-        stocked.ForEach(static one => one.Goods.remainNum = one.remainNum);
+        stocked.ForEach(static one => one.Goods.remainNum = one.Count);
     }
 
     [Fact]
@@ -157,5 +162,16 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
         game.WaitFor("Market_HUD(Clone)", 60f);
         game.Run(3f);
         Assert.InRange(before - StoreHouseManager.HaveStorageCount(milk), 100, 360);
+    }
+
+    /// <summary>Takes everything off the shelves, and returns what was there.</summary>
+    private static List<(MarketShelfGoodData Goods, int Count)> EmptyShelves()
+    {
+        var stocked = SuperMarket.Instance!.shelfList
+            .ConvertAll(static shelf => shelf.cur_GoodsOffer)
+            .FindAll(static goods => goods is { remainNum: > 0 })
+            .ConvertAll(static goods => (goods!, goods!.remainNum));
+        stocked.ForEach(static one => one.Item1.remainNum = 0);
+        return stocked;
     }
 }

@@ -28,7 +28,9 @@ public partial class MarketHud
         var (_, text, seeds) = Array.Find(Greetings, greeting => away >= greeting.Hours * 3600L);
         if (praise < 1 && away < WQTime.HOUR)
         {
-            MarketTools.Notice("VNoOffline", ToastSeconds);
+            // After a minute, even full shelves may have sold nothing.
+            if (SuperMarket.Instance is { HasGoods: false })
+                MarketTools.Notice("VNoOffline", ToastSeconds);
             return;
         }
         (pending.offline_prise, pending.offline_coins) = (0, 0);
