@@ -56,6 +56,14 @@ public sealed class WayTests : IDisposable
         Assert.DoesNotContain(ends, static line => line.EndsWith(": ", StringComparison.Ordinal) || line.Contains("LockedPanel"));
     }
 
+    [Fact]
+    public void TheWayToAHarvestLeadsToTheStoreIfThereIsNoAnimalForItAnyMore()
+    {
+        Begin(isFarmNew: true, level: 3);
+        var eggs = WQQuestManager.Instance!.GetQuest("QST_First_Eggs")!.tasks[0];
+        Assert.Contains("Market", Follow(() => QuestHelp.Lead(eggs)));
+    }
+
     private void Begin(bool isFarmNew, int level = 22)
     {
         started = new(isFarmNew);

@@ -19,6 +19,8 @@ public static class QuestHelp
         {
             case QuestTaskType.MarketBuy when param.Length > 0:
                 return OnTheFarm.Go(() => Market.OpenDialog(param.Split(',')[0]));
+            case QuestTaskType.MillStartedEvent or QuestTaskType.MillCompletedEvent when !Producers(task).Any():
+                return OnTheFarm.Go(() => Market.OpenDialog(param.Replace("_loot", "_01")));
             case QuestTaskType.BuildingConstructionComplete when Sites(task).FirstOrDefault() is null:
                 return OnTheFarm.Go(() => Market.OpenDialog(param.Replace("_Group", "_01")));
             case QuestTaskType.Crafting when param.Length > 0:
