@@ -71,6 +71,20 @@ public sealed class SummerCowTests(StartedGame game) : IClassFixture<StartedGame
         Assert.Equal(0, quest.tasks[0].runtimeProgress);
     }
 
+    [Fact]
+    public void TheBookNoLongerAsksToMilkTheSummerCowOnceSheHasLeft()
+    {
+        GoTo(new DateTime(Clock.UtcNow.Year + 1, 7, 3));
+        var quest = WQQuestManager.Instance!.GetQuest(ValleyCowBehavior.Quests[0])!;
+        WQQuestManager.ResetQuest(quest);
+        WQQuestManager.Instance.StartQuest(quest);
+        Assert.True(IsInBook());
+        GoTo(new DateTime(Clock.UtcNow.Year, 7, 16));
+        Assert.False(IsInBook());
+
+        bool IsInBook() => QuestButton.Deeds().Any(line => line.Text == QuestButton.TextOf(quest, quest.tasks[0]));
+    }
+
     private ProtoQuest DoHerFirstTaskNextSummer()
     {
         GoTo(new DateTime(Clock.UtcNow.Year + 1, 7, 3));

@@ -42,7 +42,7 @@ public static class QuestButton
         foreach (var quest in quests.GetVisibleQuests())
         {
             var isDone = WQQuestManager.CheckQuest(quest);
-            if (NextTask(quest) is not { } task)
+            if (NextTask(quest) is not { } task || !isDone && quest.expired())
                 continue;
             yield return new Deed(KeyOf(quest), task.icon ?? "", TextOf(quest, task) ?? "", task.runtimeProgress, task.amount)
             {
