@@ -12,13 +12,14 @@ namespace Shopvane.Engine.Desktop;
 /// <summary>The window. It tells the engine what the player does, runs the frames, and shows what they drew.</summary>
 public sealed unsafe class DesktopHost : IDisposable
 {
-    private const double LongestFrame = 1.0 / 60.0, SecondsBetweenTimeZones = 60.0, SecondsToFail = 2.0;
+    private const double LongestFrame = 1.0 / 60.0, SecondsBetweenTimeZones = 60.0;
     private static readonly TimeSpan SleepGap = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan MostEnd = TimeSpan.FromSeconds(3);
 
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* context;
     private readonly GlDevice device;
+    private readonly Loudspeaker loudspeaker = new();
     private readonly PosixSignalRegistration[] signals;
 
     /// <summary>The keys that are down, as the game was told of them. The player may change the keyboard's layout before releasing them.</summary>
@@ -27,14 +28,7 @@ public sealed unsafe class DesktopHost : IDisposable
     /// <summary>The text field for which input methods are on.</summary>
     private TextField? followed;
 
-    /// <summary>Null while minimised: even silent sound wakes the processor hundreds of times a second, and the sound card never rests.</summary>
-    private SdlSound? sound;
-
-    /// <summary>The sound that was closed last.</summary>
-    private SdlSound? formerSound;
-
     private volatile bool stopRequested;
-    private double soundSince;
     private bool isMinimised;
     private double frameLength;
     private double last, nextTimeZone;
@@ -85,7 +79,7 @@ public sealed unsafe class DesktopHost : IDisposable
     {
         TypeRegistry.Prepare();
         GlyphCache.SetPainter(new SkiaGlyphPainter());
-        FindLoudspeaker();
+        loudspeaker.Find();
         App.FreeSystemMemory = SystemMemory.Free;
         Clipboard.Read = static () => SDL_GetClipboardText() ?? "";
         Clipboard.Write = static text => SDL_SetClipboardText(text);
@@ -197,7 +191,7 @@ public sealed unsafe class DesktopHost : IDisposable
         foreach (var signal in signals)
             signal.Dispose();
         GlyphCache.SetPainter(null);
-        CloseSound();
+        loudspeaker.Close();
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(window);
         SDL_Quit();
@@ -294,33 +288,10 @@ public sealed unsafe class DesktopHost : IDisposable
             Take(e);
     }
 
-    /// <summary>Opens the sound if there is no loudspeaker yet, or no longer. Whatever plays is then heard from where it is by now.</summary>
-    private void FindLoudspeaker()
-    {
-        if (isMinimised || sound is { IsLost: false })
-            return;
-        CloseSound();
-        if (formerSound is { IsClosing: true })
-            return;
-        Sound.Device = sound = new SdlSound();
-        soundSince = Clock.RealTime;
-    }
-
-    private void CloseSound()
-    {
-        if (sound is null)
-            return;
-        sound.Dispose();
-        (formerSound, Sound.Device, sound) = (sound, null, null);
-    }
-
     private void Minimise(bool isHidden)
     {
         isMinimised = isHidden;
-        if (isHidden)
-            CloseSound();
-        else
-            FindLoudspeaker();
+        loudspeaker.Rest(isHidden);
         App.Pause(isHidden);
     }
 
@@ -356,13 +327,14 @@ public sealed unsafe class DesktopHost : IDisposable
                 Minimise(isHidden: false);
                 break;
             case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED:
-            // One that fails as soon as it is opened would be opened again and again.
-            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED when Clock.RealTime - soundSince > SecondsToFail:
-                FindLoudspeaker();
+                loudspeaker.Find();
+                break;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED:
+                loudspeaker.Replace();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 // No event tells that the player has started the system's sound service in another window.
-                FindLoudspeaker();
+                loudspeaker.Find();
                 App.Focus(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:

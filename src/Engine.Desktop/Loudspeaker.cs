@@ -1,0 +1,53 @@
+namespace Shopvane.Engine.Desktop;
+
+/// <summary>The player's loudspeaker or headset, which may come and go at any time.</summary>
+internal sealed class Loudspeaker
+{
+    private const double SecondsToFail = 2.0;
+
+    /// <summary>Null while the loudspeaker is closed.</summary>
+    private SdlSound? sound;
+
+    /// <summary>The sound that was closed last.</summary>
+    private SdlSound? formerSound;
+
+    private double openedAt;
+    private bool isResting;
+
+    /// <summary>Opens the sound if there is no loudspeaker yet, or no longer. Whatever plays is then heard from where it is by now.</summary>
+    public void Find()
+    {
+        if (isResting || sound is { IsLost: false })
+            return;
+        Close();
+        if (formerSound is { IsClosing: true })
+            return;
+        Sound.Device = sound = new SdlSound();
+        openedAt = Clock.RealTime;
+    }
+
+    /// <summary>Looks for another loudspeaker after one has gone, unless it failed as soon as it was opened: it would be opened again and again.</summary>
+    public void Replace()
+    {
+        if (Clock.RealTime - openedAt > SecondsToFail)
+            Find();
+    }
+
+    /// <summary>Closes the sound for a while: even when silent, it wakes the processor hundreds of times a second, and the sound card never rests.</summary>
+    public void Rest(bool isResting)
+    {
+        this.isResting = isResting;
+        if (isResting)
+            Close();
+        else
+            Find();
+    }
+
+    public void Close()
+    {
+        if (sound is null)
+            return;
+        sound.Dispose();
+        (formerSound, Sound.Device, sound) = (sound, null, null);
+    }
+}
