@@ -15,6 +15,7 @@ public sealed partial class FarmFeature
         HoldToEdit.OnStartHold += static _ => Play("sndSelectToMove");
         HoldToEdit.OnCancelHold += static _ => Play("sndSelectIncomplete");
         HoldToEdit.OnStartEdit += static _ => Play("sndSelectComplete");
+        LootTableManager.TreasureChestDropped += static _ => PlayOnFarm("sndCollectTreasure");
         TreasureChestController.OnRewardsApplied += static _ => Play("sndCollectTreasure");
         EntityPlacementController.SlamAnimationStarted += static () => Play("sndPlaceBuilding");
         MillStage.ObjectToolTap += static stage => PlayIfSet(stage.onTapToolInteractSound);

@@ -76,6 +76,35 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
+    public void OnlyANewChestOnThePlayersOwnFarmIsHeard()
+    {
+        var game = started.Play;
+        var ears = new HeardSounds();
+        Sound.Device = ears;
+        HUD.SetCurrency("level", 14);
+        game.SaveAndRestart();
+        game.GoToTheFarm();
+        game.WaitFor("TreasureChest(Clone)");
+        game.Run(1f);
+        Assert.Equal(0, ears.Count("chest-open"));
+
+        game.Tap("TreasureChest(Clone)");
+        game.Run(1f);
+        game.Strike(Key.Escape);
+        game.Run(5f);
+        var opened = ears.Count("chest-open");
+        game.Run(65f);
+        Assert.Equal(opened + 1, ears.Count("chest-open"));
+
+        game.Tap("Farm_HUD(Clone)/Friends");
+        game.Run(1f);
+        game.Tap("Friends(Clone)/Cards/Card(Clone)/Visit");
+        game.WaitFor("TreasureChest(Clone)");
+        game.Run(4f);
+        Assert.Equal(opened + 1, ears.Count("chest-open"));
+    }
+
+    [Fact]
     public void AllContentsLeapOutWhileTheChestIsStillThere()
     {
         var game = started.Play;
