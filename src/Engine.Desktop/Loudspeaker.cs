@@ -5,11 +5,8 @@ internal sealed class Loudspeaker
 {
     private const double SecondsToFail = 2.0;
 
-    /// <summary>Null while the loudspeaker is closed.</summary>
+    /// <summary>Null once the loudspeaker is closed.</summary>
     private SdlSound? sound;
-
-    /// <summary>The sound that was closed last.</summary>
-    private SdlSound? formerSound;
 
     private double openedAt;
     private bool isResting;
@@ -20,7 +17,8 @@ internal sealed class Loudspeaker
         if (isResting || sound is { IsLost: false })
             return;
         Close();
-        if (formerSound is { IsClosing: true })
+        // It may still be closing.
+        if (sound is not null)
             return;
         Sound.Device = sound = new SdlSound();
         openedAt = Clock.RealTime;
@@ -45,9 +43,9 @@ internal sealed class Loudspeaker
 
     public void Close()
     {
-        if (sound is null)
-            return;
-        sound.Dispose();
-        (formerSound, Sound.Device, sound) = (sound, null, null);
+        Sound.Device = null;
+        sound?.Dispose();
+        if (sound is { IsClosing: false })
+            sound = null;
     }
 }

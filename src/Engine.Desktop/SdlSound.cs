@@ -77,6 +77,8 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     {
         get
         {
+            if (isClosed)
+                return true;
             var name = SDL_GetAudioDeviceName(device);
             using var all = SDL_GetAudioPlaybackDevices();
             for (var i = 0; i < all?.Count; i++)
@@ -128,22 +130,34 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         }
     }
 
+    /// <summary>If the loudspeaker is still closing afterwards, this must be called again: an event of a new loudspeaker tells when.</summary>
     public void Dispose()
     {
-        isClosed = true;
-        changed.Set();
-        decoder.Join();
-        foreach (var voice in voices.Concat(ended))
-            voice.Dispose();
-        closing = Task.Run(() => SDL_CloseAudioDevice(device));
-        if (!closing.Wait(MostWait))
+        if (closing is null)
         {
-            Log.Warning("The loudspeaker can't be closed yet: until then, the game goes on without sound");
-            return;
+            isClosed = true;
+            changed.Set();
+            decoder.Join();
+            foreach (var voice in voices.Concat(ended))
+                voice.Dispose();
+            closing = Task.Run(() => SDL_CloseAudioDevice(device));
+            if (!closing.Wait(MostWait))
+            {
+                Log.Warning("The loudspeaker can't be closed yet: until then, the game goes on without sound");
+                closing.ContinueWith(static _ => AnnounceNewLoudspeaker());
+            }
         }
+        if (IsClosing)
+            return;
         // Lets SDL take note of devices that have just gone. It would crash if it did so after the end.
         SDL_PumpEvents();
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    private static void AnnounceNewLoudspeaker()
+    {
+        var e = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED };
+        SDL_PushEvent(&e);
     }
 
     private static bool Contains(IReadOnlyList<AudioSource> playing, AudioSource source)
