@@ -11,7 +11,7 @@ public static class SavedPreferences
     [
         "mute", "volume", "fullscreen", "window-", "language", "hud-",
         "FirstTimeGame", "DeviceId", "PlayerID", "LocalPublisher", "QxUid", "QxAddressKey", "QXServerRegister",
-        "CasKey_", "SecondCopy", "ReceiveLaunchData", "Experiments", "LastVRTResponse", "LastSwitches",
+        "CasKey_", "SecondCopy", "HasOwnAccount", "ReceiveLaunchData", "Experiments", "LastVRTResponse", "LastSwitches",
         "Progress", "SubProgress", "SuperProgress", "MarketRecordSummary", "MarketOfflineManager", "VisitsToTell",
     ];
 

@@ -29,6 +29,8 @@ public sealed class SecondCopyTests : IDisposable
         SitDownAt("home");
         Prefs.SetString(GameRegister.PLAYERKEY_NAME, "Ann");
         Prefs.SetString("language", "xx");
+        // An account that only this computer knows.
+        Prefs.SetInt("HasOwnAccount", 1);
         HaoYouBangZhuDialog.stealNum["Corn_Crop_01|Corn_Crop_01"] = 1;
         var atHome = Play(1000);
 
@@ -36,7 +38,7 @@ public sealed class SecondCopyTests : IDisposable
         Assert.Equal($"{atHome:N0}", game.Text("SavedGames(Clone)/Remote/Gems"));
         game.Tap("SavedGames(Clone)/Remote/Choose");
         Enter();
-        Assert.Equal((atHome, "Ann", ""), (Gems, GameRegister.getPlayerName(), Prefs.GetString("language")));
+        Assert.Equal((atHome, "Ann", "", 0), (Gems, GameRegister.getPlayerName(), Prefs.GetString("language"), Prefs.GetInt("HasOwnAccount")));
         HaoYouBangZhuDialog.stealNum.Clear();
         var atOffice = Play(200);
 
