@@ -28,6 +28,9 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player)
     /// <summary>The player's levels as the game has reported them.</summary>
     public List<string> LevelsTold { get; } = [];
 
+    /// <summary>Accounts that are kept here stay on this computer.</summary>
+    public override bool IsKnownElsewhere => !ServiceAddresses.Current.ServiceCalls.StartsWith(LocalWebServer.Address, StringComparison.Ordinal);
+
     /// <summary>Imitates another computer on which the account's owner plays as another player, with a copy of the game as it is now.</summary>
     public void PlayElsewhere(string email, LocalStorage storage)
     {

@@ -88,7 +88,8 @@ public class AccountDialog : Component
         makeNew.Active = !HasOwn;
         create.Owner.Active = false;
         nameLabel.Text = name ?? "";
-        elsewhere.Text = IsQuick && QuickAccount.Known is var (address, password)
+        elsewhere.Text = IsQuick && QXMiSocial.GetInterface<QXMiSocialXorb>(VDKSNID.QXXorb) is { IsKnownElsewhere: true }
+            && QuickAccount.Known is var (address, password)
             ? VLoc.T2("Dialogs", "Account_Elsewhere", "address", address, "password", password) ?? ""
             : "";
     }

@@ -17,6 +17,9 @@ public class QXMiSocialXorb : IConnectChannel
     /// <summary>Whether the service gave no answer the last time. That says nothing about the address and the password.</summary>
     public bool IsSilent { get; private set; }
 
+    /// <summary>Whether the player can sign in with the same account on another computer.</summary>
+    public virtual bool IsKnownElsewhere => true;
+
     public virtual void Login(SocialAccount? account, Action<SocialLogin?> answer)
     {
         if (account is null)
