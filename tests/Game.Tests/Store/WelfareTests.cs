@@ -86,12 +86,20 @@ public sealed class WelfareTests : IDisposable
             month.Pass.Collect(month.Offer.nextItems!, "", default);
             world.Pass(Day);
         }
-        Assert.Equal((gems + 15 + 30, false), (world.Currency.GetCount("key"), month.IsBuyed));
+        Assert.Equal((gems + 40 + 30, false), (world.Currency.GetCount("key"), month.IsBuyed));
 
         coins.Buy(coins.Offer, "", static () => { });
         coins.Buy(coins.Offer, "", static () => { });
         Assert.Equal(held + 2 * coins.Offer.nowItmes![0].amount, world.Currency.GetCount("coin"));
     }
+
+    /// <summary>The smallest pack in the shop has 9 gems for 60 play money.</summary>
+    [Fact]
+    public void APackWithGemsHoldsAsManyAsItsPriceBuys() => Assert.All(WelfareGiftManager.AwardItemsList, static offer =>
+    {
+        if (offer.nowItmes?.Find(static item => item.key == "key") is { amount: var gems })
+            Assert.True(60 * gems >= 9 * PayConstant.InPlayMoney(offer.PayId), $"{offer.id} holds {gems} gems");
+    });
 
     [Fact]
     public void ThePraiseFundPaysForReachedLevelsOnlyAfterItIsBought()
