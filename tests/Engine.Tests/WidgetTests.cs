@@ -141,6 +141,7 @@ public class WidgetTests : EngineTest
         Frames(60);
         Click(-300f);
         Click(300f);
+        Assert.NotEqual(0f, pay.LocalEuler.Z);
         Strike();
         Strike();
         Assert.Equal(0, bills);

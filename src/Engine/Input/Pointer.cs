@@ -105,8 +105,13 @@ public static class Pointer
     /// <summary>Taps an object for a key that was pressed. Listeners notice no difference.</summary>
     public static void Tap(SceneObject o)
     {
-        if (!IsEnabled || Allows?.Invoke(o) == false || NeedsPause(o) && !isCalm)
+        if (!IsEnabled || Allows?.Invoke(o) == false)
             return;
+        if (NeedsPause(o) && !isCalm)
+        {
+            Refuse(o);
+            return;
+        }
         Tapped?.Invoke(o);
         o.SendMessage("OnClick");
     }
@@ -335,6 +340,13 @@ public static class Pointer
 
     private static bool NeedsPause(SceneObject? target) => target?.Get<Button>() is { needsPause: true };
 
+    /// <summary>Shows a player in a hurry that a costly button hasn't taken the press.</summary>
+    private static void Refuse(SceneObject target)
+    {
+        if (NeedsPause(target))
+            target.Get<Button>()!.ShakeHead();
+    }
+
     private static bool IsRested(double now) => now - lastHit.Value > Pause;
 
     private static void NoteHit(double time) => (isCalm, lastHit.Value) = (IsRested(time), time);
@@ -355,8 +367,8 @@ public static class Pointer
         // A finger that stays in its place has tapped what it came down on, whatever has appeared or gone there meanwhile.
         var isSame = ReferenceEquals(under, pressed) || Travelled < TapRoom;
         if (isSame && isTooSoon)
-            return;
-        if (isSame && !dragTaken)
+            Refuse(pressed);
+        else if (isSame && !dragTaken)
         {
             Tapped?.Invoke(pressed);
             pressed.SendMessage("OnClick");

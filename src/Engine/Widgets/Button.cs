@@ -106,6 +106,17 @@ public class Button : Component
         }
     }
 
+    /// <summary>Shows that a tap on this button does nothing.</summary>
+    internal void ShakeHead()
+    {
+        if (shake is { IsRunning: true })
+            return;
+        var upright = Look.LocalEuler;
+        shake = Tween.Value(static () => 0f, Turn, 1f, ShakeSeconds, Look).With(Ease.Linear).InRealTime();
+
+        void Turn(float t) => Look.LocalEuler = upright with { Z = upright.Z + 5f * (1f - t) * MathF.Sin(t * MathF.Tau * 2f) };
+    }
+
     private void Show(bool pressed)
     {
         if (isDown == pressed)
@@ -129,16 +140,5 @@ public class Button : Component
             colors.Clear();
             release = Tween.Scale(Look, scale, ReleaseSeconds).With(Ease.OutBack).InRealTime();
         }
-    }
-
-    /// <summary>Shows that a tap on this button does nothing.</summary>
-    private void ShakeHead()
-    {
-        if (shake is { IsRunning: true })
-            return;
-        var upright = Look.LocalEuler;
-        shake = Tween.Value(static () => 0f, Turn, 1f, ShakeSeconds, Look).With(Ease.Linear).InRealTime();
-
-        void Turn(float t) => Look.LocalEuler = upright with { Z = upright.Z + 5f * (1f - t) * MathF.Sin(t * MathF.Tau * 2f) };
     }
 }
