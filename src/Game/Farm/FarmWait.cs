@@ -15,10 +15,12 @@ public static class FarmWait
     public static IEnumerable<SceneObject> MakersOf(string itemId) =>
         ItemManager.Instance?.GetItem(itemId)?.locations().SelectMany(WQEntitiesManager.GetWorldEntitiesByGroupName) ?? [];
 
-    /// <summary>The first of these that waits for the player, preferably with a harvest, or else the one that will be next.</summary>
-    public static SceneObject? First(IEnumerable<SceneObject> producers) =>
-        producers.Where(static one => !LandExpansionManager.IsWild(one.Position))
-            .MinBy(static one => (SecondsOf(one), !one.GetAllInChildren<MillStage>().Exists(static stage => stage.Tap)));
+    /// <summary>
+    /// The first of these that waits for the player, preferably with a harvest, or else the one that will be next. What isn't on the player's land comes
+    /// last: the summer cow stands on an island.
+    /// </summary>
+    public static SceneObject? First(IEnumerable<SceneObject> producers) => producers.MinBy(static one =>
+        (LandExpansionManager.IsWild(one.Position), SecondsOf(one), !one.GetAllInChildren<MillStage>().Exists(static stage => stage.Tap)));
 
     /// <summary>How long until one of these can be sown, fed or harvested; null when one can be now.</summary>
     public static Delay? For(IEnumerable<SceneObject> producers)

@@ -64,6 +64,15 @@ public sealed class WayTests : IDisposable
         Assert.Contains("Market", Follow(() => QuestHelp.Lead(eggs)));
     }
 
+    [Fact]
+    public void TheWayToTheSummerCowLeadsToHerIsland()
+    {
+        Begin(isFarmNew: true, level: 10);
+        Game.Skip((new DateTime(2026, 7, 5) - Clock.UtcNow).TotalSeconds);
+        Game.Run(8f);
+        Assert.Equal(Tool, Follow(() => QuestHelp.Lead(WQQuestManager.Instance!.GetQuest("QST_ORLA_CHAPTER1_S5Q1")!.tasks[0])));
+    }
+
     private void Begin(bool isFarmNew, int level = 22)
     {
         started = new(isFarmNew);

@@ -108,9 +108,11 @@ public static class QuestHelp
     public static void PointAt(SceneObject place)
     {
         target = place;
-        // The view doesn't move so far that half of it is mist, and rises high enough to show the place to a player who comes from a close-up.
+        // The view rises high enough to show the place to a player who comes from a close-up. On land it doesn't move so far that half of it is mist,
+        // but what lies out in the water would stay below the buttons.
         if (WQRtsCameraController.Instance.Alive() is { } eye)
-            eye.FocusAtClampedLocation(place.Position, eye.maxPerspectiveDistance);
+            eye.FocusAtLocation(
+                place.Position, eye.maxPerspectiveDistance, 1f, interruptCurrentTween: true, null, clamped: !LandExpansionManager.IsWild(place.Position));
         ShowArrow();
     }
 
