@@ -31,6 +31,35 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
+    public void FeedingInAHurryEndsWithTheLastDishAndPaysNoGems()
+    {
+        var purse = InventoryHelper.Currency!;
+        PetManager.GetPetById(0)!.IsLock = false;
+        purse.Add("key", 100, "");
+        purse.Add("Corn_01", 2 - purse.GetCount("Corn_01"), "");
+        Prefs.SetInt("emotionValueKVH", 50);
+        var dialog = Open();
+        game.Run(1f);
+        var gems = purse.GetCount("key");
+        game.Tap(dialog.foods[0].Owner.Path);
+        var place = Pointer.UiPosition;
+        for (var i = 0; i < 4; i++)
+            ClickAgain(0.1f);
+        Assert.Equal((0, gems, 60), (purse.GetCount("Corn_01"), purse.GetCount("key"), JueseDataManager.emotionValueKVH));
+        // A player who has read the price can still pay it.
+        ClickAgain(1f);
+        Assert.Equal((gems - 1, 65), (purse.GetCount("key"), JueseDataManager.emotionValueKVH));
+        dialog.OnCloseButtonClick();
+        game.Run(1f);
+
+        void ClickAgain(float seconds)
+        {
+            game.Run(seconds);
+            game.TapAt(place.X, place.Y);
+        }
+    }
+
+    [Fact]
     public void APaidUpgradeGoesToTheCompanionItWasOrderedFor()
     {
         var clover = PetManager.GetPetById(5)!;

@@ -33,6 +33,9 @@ public class CompanionFood : Component
         else if (IsHungry())
         {
             InventoryHelper.Currency!.Remove(item, 1, "feed");
+            // The next one costs gems, and a player who feeds in a hurry hasn't read that yet.
+            if (InventoryHelper.CountOf(item) == 0)
+                Button.Clicked?.Renew();
             Eat();
         }
     }
