@@ -11,17 +11,23 @@ public static class QuickAccount
     /// <summary>Null until there is such an account.</summary>
     public static (string Address, string Password)? Known => Secrets.Get(Place)?.Split(' ') is [var address, var password] ? (address, password) : null;
 
-    /// <summary>Signs in with the account that the game has made, or makes one first.</summary>
+    /// <summary>Signs in with the account that the game remembers, or else with the one that it has made. If there is none, it makes one.</summary>
     public static void Connect(Action done)
     {
-        var account = Known is var (address, password) ? new SocialAccount(address, password)
-            : new SocialAccount($"{Rng.StrongId()[..AddressLetters]}@clover", Rng.StrongId()[..PasswordLetters], GameRegister.getPlayerName());
+        // If an answer got lost at the start, the player isn't signed in, but still has an account. A second one would be refused.
+        var isOwn = QXMiSocialXorb.IsRemembered && QXMiSocialXorb.RememberedEmail != Known?.Address;
         SocialManager.Instance?.Connect(VDKSNID.QXXorb, isSignedIn =>
         {
-            if (!isSignedIn)
-                return;
-            Secrets.Set(Place, $"{account.Email} {account.Password}");
-            done();
-        }, account);
+            if (isSignedIn)
+                done();
+        }, isOwn ? null : Choose());
+    }
+
+    private static SocialAccount Choose()
+    {
+        var (address, password) = Known ?? ($"{Rng.StrongId()[..AddressLetters]}@clover", Rng.StrongId()[..PasswordLetters]);
+        // Stored before it is used: if an answer gets lost, the next try goes on with the same account.
+        Secrets.Set(Place, $"{address} {password}");
+        return new SocialAccount(address, password, GameRegister.getPlayerName());
     }
 }

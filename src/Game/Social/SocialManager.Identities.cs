@@ -32,10 +32,17 @@ public partial class SocialManager
             isWhole &= isFound;
             if (--left > 0)
                 return;
+            if (!isWhole)
+            {
+                // A lost answer says nothing about the account, so it stays remembered for the next try.
+                isUnanswered = true;
+                callback(false);
+                return;
+            }
             var account = new QidSnid(session.Qid, session.SnId);
             // An account that already belongs to this game is fine, even if the game has got two of that network.
             var conflicts = own.Identities.Contains(account) ? [] : HasConflictingIdentities(own.Identities, [.. other.Identities, account]);
-            if (isWhole && conflicts.Count == 0)
+            if (conflicts.Count == 0)
             {
                 QXAuth.Connect(session.SnId, (accepted, before, _) =>
                 {
@@ -45,8 +52,7 @@ public partial class SocialManager
                 });
                 return;
             }
-            isUnanswered = !isWhole;
-            if (isWhole && this != null && WQUIManager.Instance?.OpenCustomDialog<OopsLoginFailedDialog>() is { } dialog)
+            if (this != null && WQUIManager.Instance?.OpenCustomDialog<OopsLoginFailedDialog>() is { } dialog)
             {
                 isExplained = true;
                 dialog.Setup(NameOf(session.SnId), conflicts);

@@ -293,6 +293,21 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         game.WaitFor(static () => QXMiSocial.IsConnected(VDKSNID.QXXorb), "the account was refused");
     }
 
+    /// <summary>Without that, the game would make the player a second account, which is refused.</summary>
+    [Fact]
+    public void AnAccountIsStillKnownAfterALostAnswerAtTheStart()
+    {
+        SignIn();
+        QXUsersessionManager.ClearSession(VDKSNID.QXXorb);
+        StandIns.Calls.Add("PlayerId.getNetworkIds", static (_, _) => throw new ServiceRefusal("The answer is lost"));
+        QXMiSocial.Login();
+        game.Run(2f);
+        StandIns.Accounts.AddTo(StandIns.Calls);
+        Assert.False(SocialManager.IsConnected);
+        AccountDialog.Introduce(static () => { });
+        game.WaitFor(static () => QXMiSocial.PlayerName(VDKSNID.QXXorb) == "Bo", "The account was forgotten");
+    }
+
     [Fact]
     public void APlayerSignedInBeforeTokensExistedStaysSignedIn()
     {
