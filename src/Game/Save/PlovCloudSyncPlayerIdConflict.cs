@@ -11,23 +11,22 @@ public sealed class PlovCloudSyncPlayerIdConflict(
     /// <summary>After this many failed downloads the other account counts as one without a copy, until the next start.</summary>
     private const int MostTries = 3;
 
-    /// <summary>Holds the other player's id until this player has chosen. The account has changed hands by then, so nothing else leads there.</summary>
+    /// <summary>
+    /// Holds an account and the id under which it was played before, until the player has chosen a game. Once the account has changed hands, nothing else leads
+    /// to the other one.
+    /// </summary>
     private const string Offered = "SecondCopyOffered";
 
     private long? preservedAdminModificationCounter;
     private int tries;
 
-    /// <summary>Lets the player choose between the game here and that of another player, if need be after a restart.</summary>
-    public static void Offer(string player)
-    {
-        Prefs.SetString(Offered, player);
-        OfferAgain();
-    }
+    /// <summary>Notes whose account is about to come to this player: the answer may get lost, or the game be closed.</summary>
+    public static void Note(long account, string player) => Prefs.SetString(Offered, $"{account} {player}");
 
-    /// <summary>Repeats the offer that the player hasn't answered, if there is one.</summary>
-    public static void OfferAgain()
+    /// <summary>Lets the player choose between the game here and the one that was noted for an account, unless that is done.</summary>
+    public static void Offer(long account)
     {
-        if (Prefs.GetString(Offered) is { Length: > 0 } player)
+        if (Prefs.GetString(Offered).Split(' ') is [var noted, var player] && noted == $"{account}" && WQGameManager.WaitingCloudSyncs == 0)
             WQGameManager.CloudSyncNow(new PlovCloudSyncPlayerIdConflict(() => player, "v2", new WQBlobIO()));
     }
 

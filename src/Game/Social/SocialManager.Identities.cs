@@ -5,8 +5,11 @@ namespace Shopvane;
 /// <summary>A game has only one account at each network. A player who signs in with another one is told so before the two are connected.</summary>
 public partial class SocialManager
 {
-    /// <summary>Called with the id under which the account was played before, if it was another one: the player chooses which game goes on.</summary>
-    public Action<string>? OfferGameOf { get; set; }
+    /// <summary>Called before an account comes to this player, with its number and the id under which it was played, if that was another one.</summary>
+    public Action<long, string>? NoteGameOf { get; set; }
+
+    /// <summary>Called with the number of an account that has signed in. If a game was noted for it, the player chooses which one goes on.</summary>
+    public Action<long>? OfferGameOf { get; set; }
 
     /// <summary>The names of the networks at which the two have different accounts. Accounts of computers don't count.</summary>
     public static IReadOnlyCollection<string> HasConflictingIdentities(IReadOnlyCollection<QidSnid> own, IReadOnlyCollection<QidSnid> other) =>
@@ -44,10 +47,12 @@ public partial class SocialManager
             var conflicts = own.Identities.Contains(account) ? [] : HasConflictingIdentities(own.Identities, [.. other.Identities, account]);
             if (conflicts.Count == 0)
             {
-                QXAuth.Connect(session.SnId, (accepted, before, _) =>
+                if (session.PlayerId is { Length: > 0 } before && before != $"{WQGameManager.PlayerID}")
+                    NoteGameOf?.Invoke(session.Qid, before);
+                QXAuth.Connect(session.SnId, (accepted, _, _) =>
                 {
-                    if (accepted is not null && before is { Length: > 0 } && before != $"{WQGameManager.PlayerID}")
-                        OfferGameOf?.Invoke(before);
+                    if (accepted is not null)
+                        OfferGameOf?.Invoke(session.Qid);
                     callback(accepted is not null);
                 });
                 return;

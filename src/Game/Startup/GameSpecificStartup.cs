@@ -15,8 +15,8 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<WQVRuntime>();
         var authentication = Owner.Add<WQQXAuthInitializer>();
         WQStartupManager.AddInitializer(authentication.StartupInitializer, typeof(StatManager));
-        Owner.Add<SocialManager>().OfferGameOf = PlovCloudSyncPlayerIdConflict.Offer;
-        PlovCloudSyncPlayerIdConflict.OfferAgain();
+        var social = Owner.Add<SocialManager>();
+        (social.NoteGameOf, social.OfferGameOf) = (PlovCloudSyncPlayerIdConflict.Note, PlovCloudSyncPlayerIdConflict.Offer);
         Owner.Add<MobileStorageManager>();
         Owner.Add<WQVoomWrapper>();
         Owner.Add<WQConversationManager>();

@@ -269,6 +269,12 @@ public sealed class SecondCopyTests : IDisposable
         ChatManager.Instance.AddChat(ChatMsg.FromPlayer(Neighbour, "Don't tell Bob"));
         QXMiSocial.Logout(VDKSNID.QXXorb);
         game.Run(1f);
+        using (new SilentAccounts())
+        {
+            JourneySteps.All["account"]("Bob");
+            game.Run(5f);
+            Assert.False(SocialManager.IsConnected);
+        }
         SignIn("Bob");
         game.WaitFor(Question, 60f);
         // Closing the game is no answer: the question comes again.
