@@ -8,9 +8,6 @@ public partial class WQGameManager
 {
     private const string BlobName = "MarketRecord";
 
-    /// <summary>Folders beside the saved game that belong to its player: conversations and photos.</summary>
-    private static readonly string[] PrivateFolders = ["chat", "Heads"];
-
     // These static fields survive a reload of the game.
     private static bool wasRestored;
     private static readonly PerRun<bool> MaySave = new(() => true);
@@ -93,21 +90,9 @@ public partial class WQGameManager
         }
         Log.Info("The player starts from scratch");
         if (new WQBlobIO(BlobName) { Contents = Json.Write(new OrderedMap { ["MetaData"] = metaData }) }.WriteContentsToLocalStorageImmediate())
-            DeletePrivateFolders();
+            PrivateFolders.Delete();
         SuperProgress++;
         beginsAnew = true;
-    }
-
-    /// <summary>Leaves nothing private for the player of the game that takes the place of the present one.</summary>
-    private static void DeletePrivateFolders()
-    {
-        foreach (var folder in PrivateFolders.Select(static name => Path.Combine(Paths.Data, name)))
-            // Conversations that have changed in this frame are still written at its end.
-            App.AtFrameEnd(() => DiskQueue.Add(() =>
-            {
-                if (Directory.Exists(folder))
-                    Directory.Delete(folder, recursive: true);
-            }));
     }
 
     private void TakeIntoUserBlob(Component component)

@@ -119,9 +119,6 @@ public partial class WQGameManager
                 DropStepwiseSave();
                 entitiesLoaded = false;
                 beginsAnew = true;
-                // The player's own second copy is the same player's game; any other is that of another account.
-                if (sync != CloudSyncInstance)
-                    DeletePrivateFolders();
                 Reload();
                 break;
             case SyncResult.Uploaded:

@@ -26,7 +26,9 @@ public sealed class PlovCloudSyncPlayerIdConflict(
     /// <summary>Lets the player choose between the game here and the one that was noted for an account, unless that is done.</summary>
     public static void Offer(long account)
     {
-        if (Prefs.GetString(Offered).Split(' ') is [var noted, var player] && noted == $"{account}" && WQGameManager.WaitingCloudSyncs == 0)
+        if (Prefs.GetString(Offered).Split(' ') is not [var noted, var player] || noted != $"{account}")
+            PrivateFolders.Owner = $"{account}";
+        else if (WQGameManager.WaitingCloudSyncs == 0)
             WQGameManager.CloudSyncNow(new PlovCloudSyncPlayerIdConflict(() => player, "v2", new WQBlobIO()));
     }
 
@@ -39,7 +41,13 @@ public sealed class PlovCloudSyncPlayerIdConflict(
         Look((result, extra) =>
         {
             if (result is SyncResult.Uploaded or SyncResult.Downloaded or SyncResult.NoActionTaken)
+            {
+                var account = Prefs.GetString(Offered).Split(' ')[0];
+                if (result == SyncResult.Downloaded)
+                    PrivateFolders.ChangeFor(account);
+                PrivateFolders.Owner = account;
                 Prefs.DeleteKey(Offered);
+            }
             callback(result == SyncResult.StorageError && tries >= MostTries ? SyncResult.NoActionTaken : result, extra);
         });
     }

@@ -264,11 +264,11 @@ public sealed class SecondCopyTests : IDisposable
         SitDownAt("home");
         Play(1);
         SignIn("Bob");
-        StandIns.Network.PlayElsewhere("Bob", StandIns.Storage);
-        Play(1);
+        GoOnElsewhere("Bob");
+        SignIn("Ann");
         ChatManager.Instance.AddChat(ChatMsg.FromPlayer(Neighbour, "Don't tell Bob"));
-        QXMiSocial.Logout(VDKSNID.QXXorb);
-        game.Run(1f);
+        GoOnElsewhere("Ann");
+
         using (new SilentAccounts())
         {
             JourneySteps.All["account"]("Bob");
@@ -279,16 +279,34 @@ public sealed class SecondCopyTests : IDisposable
         game.WaitFor(Question, 60f);
         // Closing the game is no answer: the question comes again.
         SitDownAt("home");
-        game.WaitFor(Question, 120f);
-        game.Tap("SavedGames(Clone)/Remote/Choose");
-        game.WaitFor(static () => !WQStartupManager.Finished, "The chosen game does not begin");
-        Enter();
+        TakeTheirGame();
         Assert.DoesNotContain(Neighbour, ChatManager.Instance.ChatMsgDatas.Keys);
+
+        GoOnElsewhere("Bob");
+        SignIn("Ann");
+        TakeTheirGame();
+        Assert.Contains(Neighbour, ChatManager.Instance.ChatMsgDatas.Keys);
 
         void SignIn(string name)
         {
             JourneySteps.All["account"](name);
             game.WaitFor(static () => SocialManager.IsConnected, "The player is not signed in");
+        }
+
+        void GoOnElsewhere(string name)
+        {
+            StandIns.Network.PlayElsewhere(name, StandIns.Storage);
+            Play(1);
+            QXMiSocial.Logout(VDKSNID.QXXorb);
+            game.Run(1f);
+        }
+
+        void TakeTheirGame()
+        {
+            game.WaitFor(Question, 120f);
+            game.Tap("SavedGames(Clone)/Remote/Choose");
+            game.WaitFor(static () => !WQStartupManager.Finished, "The chosen game does not begin");
+            Enter();
         }
     }
 
