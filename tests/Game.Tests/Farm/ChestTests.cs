@@ -122,22 +122,24 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
-    public void AFullBarnDoesNotKeepARegularFromTheCoinsInALuckyChest()
+    public void ABarnThatIsNearlyFullDoesNotKeepARegularFromALuckyChest()
     {
         var game = started.Play;
         game.GoToTheFarm();
         IAPManager_New.Recharge(IAPManager_New.VipPrivilegeList[1].recharge);
-        InventoryHelper.Currency!.Add("Egg_01", FarmStorageManager.CurrentItemLimit(FarmStorageType.Barn), "", allowMaxOverflow: true);
         for (var i = 0; i < 20; i++)
         {
+            // Room for the egg, but not for a plank that only regulars find.
+            var free = FarmStorageManager.CurrentItemLimit(FarmStorageType.Barn) - FarmStorageManager.GetTotalItemsCount(FarmStorageType.Barn);
+            HUD.SetCurrency("Egg_01", InventoryHelper.CountOf("Egg_01") + free - 1);
             Prefs.SetInt("OpenHopeBoxTime", 0);
             var chest = LootTableManager.Instance!.SpawnTreasureChestAt("DailyTreasureChest_loot", default, default)!;
-            (chest.currencyIds, chest.currencyAmounts, chest.dooberAmounts) = (["coin"], [100], [0]);
+            (chest.currencyIds, chest.currencyAmounts, chest.dooberAmounts) = (["coin", "Egg_01"], [100, 1], [0, 0]);
             chest.OnTouch(new WQTapEvent(null));
             game.Run(0.5f);
             Assert.NotNull(game.Find("HopeBox(Clone)"));
             WQUIManager.Instance!.CloseAllDialogs(immediately: true);
-            game.Run(1f);
+            game.Run(5f);
         }
     }
 

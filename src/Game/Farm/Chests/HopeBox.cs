@@ -25,13 +25,10 @@ public class HopeBox : Component
 
     public static void CountOpened() => Prefs.SetInt(Counter, (Prefs.GetInt(Counter) + 1) % Lucky);
 
-    /// <summary>
-    /// Draws what VIPs find on top if this is a lucky chest. The same thing may come twice. What doesn't fit into the barn is left out, or the chest would
-    /// stay shut because of it.
-    /// </summary>
+    /// <summary>Draws what VIPs find on top if this is a lucky chest. The same thing may come twice.</summary>
     public static List<Currency.Item> DrawExtras() =>
         IsLucky && IAPManager_New.CurVipLevel > 0 && IAPManager_New.GetGift(WQGameManager.VisitMode ? FriendPackage : ChestPackage) is { } package
-            ? [.. Enumerable.Range(0, More).Select(_ => Weighted.Pick(package.items, ChanceOf)).OfType<Currency.Item>().Where(HasRoom)]
+            ? [.. Enumerable.Range(0, More).Select(_ => Weighted.Pick(package.items, ChanceOf)).OfType<Currency.Item>()]
             : [];
 
     public void Setup(TreasureChestController opened, IReadOnlyDictionary<string, int> contents, bool hasExtras)
@@ -70,8 +67,6 @@ public class HopeBox : Component
                 OnConfirm();
         }, picture: package.icon);
     }
-
-    private static bool HasRoom(Currency.Item item) => FarmStorageManager.CheckForOverflow(item.key, item.amount).success;
 
     private static int ChanceOf(Currency.Item item) => (int)MathF.Round(item.getIconToFloat() * 100f);
 }

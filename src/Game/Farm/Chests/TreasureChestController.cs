@@ -181,14 +181,19 @@ public class TreasureChestController : WQTouchBehavior
         }
     }
 
-    /// <summary>Adds what VIPs find on top. This is drawn only once, however often the player looks.</summary>
+    /// <summary>
+    /// Adds what VIPs find on top. This is drawn only once, however often the player looks. What has no room beside the rest is left out, or the chest would
+    /// stay shut because of it.
+    /// </summary>
     private void AddExtras()
     {
-        if (wasSeen)
+        if (wasSeen || !HasRoom)
             return;
         wasSeen = true;
         foreach (var extra in HopeBox.DrawExtras())
         {
+            if (!FarmStorageManager.CheckForOverflow([.. Contents(), KeyValuePair.Create(extra.key, extra.amount)]).success)
+                continue;
             hasExtras = true;
             currencyIds.Add(extra.key);
             currencyAmounts.Add(extra.amount);
