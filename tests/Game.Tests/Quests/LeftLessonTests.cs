@@ -56,6 +56,15 @@ public sealed class LeftLessonTests : IDisposable
             game.WaitFor(() => BouncyArrow.Target?.Name.StartsWith(target, StringComparison.Ordinal) == true, complaint, 30f);
     }
 
+    /// <summary>The lesson waits until the player has a mill, and all later ones wait for it.</summary>
+    [Fact]
+    public void APlayerWhoSoldTheMillBeforeItsLessonIsLedToANewOne()
+    {
+        InventoryHelper.AddItem("items", "Windmill_01", 1, "");
+        WQQuestManager.Instance!.StartQuest(WQQuestManager.Instance.GetQuest("FTUE_PHASE2_01")!);
+        game.WaitFor(static () => BouncyArrow.Target?.Name == Store, "The lesson points at nothing", 30f);
+    }
+
     [Fact]
     public void TheFirstArrowAtTheMillDoesNotPointAtTheFieldWhileThePresentOfWheatIsOnItsWay()
     {
