@@ -90,7 +90,8 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
 
     /// <summary>
     /// Whether the loudspeaker is still being closed. With PulseAudio, SDL sometimes can't do that until something else happens there, such as a change of the
-    /// volume. Whoever opened the loudspeaker again would have to wait as well.
+    /// volume, and never can if it missed the end of the sound service. Whoever opened the loudspeaker again would have to wait as well. Ending all of SDL's
+    /// sound meanwhile would wake it, but it would then use the loudspeaker that it has just freed, and crash.
     /// </summary>
     public bool IsClosing => closing is { IsCompleted: false };
 
