@@ -10,7 +10,6 @@ public partial class SocialManager : SavedComponent
 
     private NetworkConnectingDialog? connectDialog;
     private WQGenericMultifunctionDialog? errorDialog;
-    private int attempts;
     private bool isExplained, isUnanswered;
 
     /// <summary>Raised with what the player has done: "FriendInvite" or "FriendLiked".</summary>
@@ -82,7 +81,7 @@ public partial class SocialManager : SavedComponent
     public void Connect(VDKSNID snid, Action<bool>? successOrFailCallback = null, SocialAccount? account = null)
     {
         ConstructDialog();
-        var (isDone, attempt) = (false, ++attempts);
+        var isDone = false;
         isExplained = isUnanswered = false;
         var before = QXUsersessionManager.GetSession(snid, force: true);
         QXMiSocial.Login(snid, account, Finish);
@@ -90,9 +89,9 @@ public partial class SocialManager : SavedComponent
 
         void Finish(bool isSignedIn)
         {
-            // A player who has read that it failed must not be signed in later.
-            if (isDone && isSignedIn && attempt == attempts)
-                QXMiSocial.Logout(snid);
+            // With a slow service, the player may already have read that it failed. Signing out again would also forget the account.
+            if (isDone && isSignedIn)
+                OnSocialConnect?.Invoke();
             if (isDone || this == null)
                 return;
             isDone = true;

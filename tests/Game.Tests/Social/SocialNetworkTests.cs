@@ -16,6 +16,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
     public void Dispose()
     {
         StandIns.Web.Answers.Clear();
+        StandIns.Calls.Delay = 0f;
         WQEngineNotifications.FriendsDataUpdated -= failures.Add;
         QXMiSocial.Logout(VDKSNID.QXXorb, force: true);
         game.Run(0.5f);
@@ -291,6 +292,22 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         Assert.False(QXMiSocial.IsConnected(VDKSNID.QXXorb));
         QXMiSocial.Login(VDKSNID.QXXorb, Account, static _ => { });
         game.WaitFor(static () => QXMiSocial.IsConnected(VDKSNID.QXXorb), "the account was refused");
+    }
+
+    [Fact]
+    public void ASlowServiceStillSignsThePlayerIn()
+    {
+        SignIn();
+        QXMiSocial.Logout(VDKSNID.QXXorb);
+        game.Run(0.5f);
+        StandIns.Calls.Delay = 4f;
+        bool? isSignedIn = null;
+        SocialManager.Instance!.Connect(VDKSNID.QXXorb, answer => isSignedIn = answer, Account with { NewName = null });
+        game.WaitFor(() => isSignedIn is not null, "Nobody was told how it ended", 60f);
+        Assert.False(isSignedIn);
+        game.Run(60f);
+        Assert.True(SocialManager.IsConnected);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
     }
 
     /// <summary>Without that, the game would make the player a second account, which is refused.</summary>
