@@ -67,7 +67,7 @@ public sealed class LocalPublisher : IPublisherSdk
         if (!ReadGiftCodes().TryGetValue(code, out var gifts) || Math.Abs(Clock.Today - Prefs.GetInt(OpenedCode + code)) < DaysUntilReuse)
             return """{"status":0}""";
         Prefs.SetInt(OpenedCode + code, Clock.Today);
-        return Json.Write(new OrderedMap { ["status"] = 1L, ["data"] = gifts });
+        return Json.Write(new OrderedMap { ["status"] = 1L, ["data"] = ((List<object?>)gifts!).ConvertAll(Grow) });
     });
 
     /// <summary>Accepts neighbours as those who have invited the player, and nobody else.</summary>
@@ -120,6 +120,15 @@ public sealed class LocalPublisher : IPublisherSdk
             Log.Warning("The picture cannot be saved: " + e.Message);
             ToasterHelper.ShowInfoToaster(GameText.Of("share_failed"), 2f);
         }
+    }
+
+    /// <summary>Lets the coins in a gift keep up with the player. The file has the amount for a beginner.</summary>
+    private static object? Grow(object? gift)
+    {
+        var coins = $"0_{GameCenter.getItemIdByName(InventoryHelper.SoftCurrency)}_";
+        return gift is string text && text.StartsWith(coins, StringComparison.Ordinal)
+            ? coins + DailyCoins.RoundGrown(InventoryHelper.SoftCurrency, int.Parse(text[coins.Length..], CultureInfo.InvariantCulture))
+            : gift;
     }
 
     private static OrderedMap ReadGiftCodes() => Json.ReadFile(Path.Combine(Assets.Folder, "config", "gift-codes.json"));

@@ -98,6 +98,18 @@ public sealed class GiftCodeTests(StartedGame started) : IClassFixture<StartedGa
         }
     }
 
+    /// <summary>A beginner gets 250 coins.</summary>
+    [Fact]
+    public void TheCoinsOfAGiftCodeKeepUpWithThePlayer()
+    {
+        HUD.SetCurrency("level", 30);
+        var coins = InventoryHelper.CountOf("coin");
+        GameCenter.ExchangeCDKey("soup-spoon", static _ => { });
+        game.Run(6f);
+        Assert.InRange(InventoryHelper.CountOf("coin") - coins, 2500, 25_000);
+        HUD.SetCurrency("level", 1);
+    }
+
     [Fact]
     public void RewardedEnergyAndPraiseAreAddedToTheMarket()
     {
