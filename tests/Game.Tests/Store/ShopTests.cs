@@ -124,6 +124,15 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void TheLeastCoinsInATreasureAreWorthAGem()
+    {
+        HUD.SetCurrency("level", 30);
+        var coins = Enumerable.Range(0, 100).Select(static _ => Award.Draw()).Where(static prize => prize.key == InventoryHelper.SoftCurrency);
+        Assert.InRange(coins.Min(static prize => prize.amount), WQLevelManager.CoinsPerGem, 5 * WQLevelManager.CoinsPerGem);
+        HUD.SetCurrency("level", 1);
+    }
+
+    [Fact]
     public void RewardsThatComeTogetherShareAWindow()
     {
         const string Milk = "1000", Bread = "1001";

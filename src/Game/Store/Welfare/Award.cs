@@ -11,7 +11,7 @@ public sealed class Award
     public int id, category, catureRate, minLimitLv, maxLimitLv, amount;
     public string itemId = "";
 
-    /// <summary>Draws a prize for the player's level; a gem if there is none.</summary>
+    /// <summary>Draws a prize for the player's level, with coins that keep up with it; a gem if there is none.</summary>
     public static Currency.Item Draw()
     {
         var known = All.Value
@@ -21,6 +21,6 @@ public sealed class Award
         var award = Weighted.Pick(known[category], static one => one.catureRate);
         return award is null
             ? new Currency.Item { key = InventoryHelper.HardCurrency, amount = 1 }
-            : new Currency.Item { key = award.itemId, amount = award.amount };
+            : new Currency.Item { key = award.itemId, amount = DailyCoins.RoundGrown(award.itemId, award.amount) };
     }
 }
