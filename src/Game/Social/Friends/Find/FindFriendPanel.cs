@@ -84,7 +84,7 @@ public class FindFriendPanel : Component
             return;
         info[step] = 1;
         Prefs.SetString(Received, Json.Write(info.Select(static object? (one) => (long)one).ToList()));
-        Prizes.Give(Ladder[step].itemId, Ladder[step].amount, "inviteReward", from);
+        Prizes.Give(Ladder[step].itemId, Ladder[step].GrownAmount, "inviteReward", from);
         WQGameManager.RequestSaveUserBlob();
         finalizeRewards();
     }

@@ -21,7 +21,7 @@ public class InviteRewardCard : Component
         var isReady = !isReceived && came >= reward.invite;
         title.Text = GameText.Of("invite_total", reward.invite);
         icon.SetSprite(reward.spriteName, keepOldScale: true);
-        amount.Text = $"×{reward.amount}";
+        amount.Text = "×" + LocaleFormatter.formatNumber(reward.GrownAmount);
         ground.SpriteName = isReady ? "card-selected" : "card";
         particle.Active = isReady;
         collect.Active = isReady;
