@@ -61,7 +61,7 @@ public sealed class TravelTests : IDisposable
         SuperMarketMgr.AddIncome(1_000_000);
         SeafarerManager_New.Instance!.SpeedUpNextGlobalOfferTime();
         Assert.True(FamilyBook.Instance.HandIn(FamilyBook.Instance.Tasks[0].id));
-        FamilyTaskContent.CountOpened();
+        FamilyTaskContent.CountOpened(FamilyTaskContent.Today);
         SignInRecord.Sign(First, Clock.LocalNow.Date);
         Assert.Equal((0, true, 19, 1, false), Daily());
 

@@ -506,13 +506,30 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void BoxesThatAreStillBeingOpenedAtMidnightLeaveThoseOfTheNewDay()
+    {
+        // Other tests may have opened today's.
+        Clock.Source.Advance(86400);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        WQUIManager.Instance.OpenCustomDialog<FamilyTaskBonusRewardsDialog>();
+        game.Play.Run(1f);
+        Clock.Source.Advance(86400);
+        game.Play.Tap("FamilyBoxes(Clone)/Boxes/Box(Clone)");
+        Assert.Equal("2", game.Play.Text("FamilyBoxes(Clone)/Next/Price/Amount"));
+        Family.mFamilyTask.Clear();
+        Family.mFamilyTask.Add(new FamilyTask(FamilyTask.Feed, 10, 10, 0, ""));
+        Assert.True(FamilyTaskContent.IsBoxReady);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
+    [Fact]
     public void OpeningABoxInJanuaryDoesNotBlockOneInNovember()
     {
         var today = Clock.LocalNow;
         Family.mFamilyTask.Clear();
         Family.mFamilyTask.Add(new FamilyTask(FamilyTask.Feed, 10, 10, 0, ""));
         GoTo(new DateTime(2027, 1, 11));
-        FamilyTaskContent.CountOpened();
+        FamilyTaskContent.CountOpened(FamilyTaskContent.Today);
         Assert.False(FamilyTaskContent.IsBoxReady);
         GoTo(new DateTime(2027, 11, 1));
         Assert.True(FamilyTaskContent.IsBoxReady);

@@ -13,8 +13,12 @@ public class FamilyTaskBonusRewardsDialog : Component
     /// <summary>The number of the next box, beginning with 1. The free one counts even if it was opened in the book.</summary>
     private int curOpenTime;
 
+    /// <summary>The day whose boxes these are. The player may still open them after midnight.</summary>
+    private string day = "";
+
     public override void Start()
     {
+        day = FamilyTaskContent.Today;
         curOpenTime = FamilyTaskContent.IsFreeBoxTaken ? 2 : 1;
         grid.Fill<FamilyTaskBonusReward, int>(Enumerable.Range(0, 9), (box, place) => box.Setup(this, place, isOpen: place < curOpenTime - 1));
         UpdateData();
@@ -54,7 +58,7 @@ public class FamilyTaskBonusRewardsDialog : Component
     private void Give(FamilyTaskBonusReward box, List<FamilyTaskRewardConf> rows)
     {
         curOpenTime++;
-        FamilyTaskContent.CountOpened();
+        FamilyTaskContent.CountOpened(day);
         box.Show(Draw(rows));
         WQEngineNotifications.RaiseSound("sndFamilyBox");
         WQGameManager.RequestSaveUserBlob();

@@ -42,7 +42,7 @@ public class FamilyTaskContent : Component
     }
 
     /// <summary>Today's date with all its zeros: without them, January 11 and November 1 would be the same.</summary>
-    private static string Today => Clock.LocalNow.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
+    internal static string Today => Clock.LocalNow.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
 
     public override void Start()
     {
@@ -69,12 +69,12 @@ public class FamilyTaskContent : Component
             WQUIManager.Instance?.OpenCustomDialog<FamilyTaskBonusRewardsDialog>();
     }
 
-    /// <summary>Ends today's turn at the boxes, when the first one is opened: a player who leaves before that may come again.</summary>
-    internal static void CountOpened()
+    /// <summary>Ends a day's turn at the boxes, when the first one is opened: a player who leaves before that may come again.</summary>
+    internal static void CountOpened(string day)
     {
         if (AreOpened)
             return;
-        Prefs.SetString(BoxesOpened, Today);
+        Prefs.SetString(BoxesOpened, day);
         openBoxCallback?.Invoke();
     }
 
