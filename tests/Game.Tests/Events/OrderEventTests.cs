@@ -164,6 +164,21 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         Assert.Same(last, Merchant.GetOffers()[^1]);
     }
 
+    [Fact]
+    public void InAnEventsLastMinutesItsBoostsAreOfferedForTheTimeThatIsLeft()
+    {
+        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
+        WQLevelManager.Instance!.Normalize();
+        GoTo(new DateTime(2034, 5, 6));
+        Clock.Source.Advance(Merchant.Event!.endTime - WQTime.CurrentUnix() - 600);
+        WQUIManager.Instance!.OpenDialogByName("BoostPopUp");
+        game.Play.Run(1f);
+        var cards = SceneObject.FindAll<BoostMarketCard>();
+        Assert.Equal(3, cards.Count);
+        Assert.All(cards, static card => Assert.StartsWith("9m", card.durationLabel.Text));
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
     /// <summary>The rivals have 120, 110, 100 and 40 points.</summary>
     [Theory]
     [InlineData(95, "Wheat 20", "{Wheat}: that order moves you up by 2.")]

@@ -16,7 +16,7 @@ public class BoostMarketCard : Component
         boost = protoBoost;
         icon.SetSpriteToFit(boost.iconName);
         amountLabel.Text = VLoc.T2("Dialogs", "Event003_MarketCard_Boost_Tiny", "percent", boost.amount) ?? "";
-        durationLabel.Text = WQTime.SecondsAsFormattedString(boost.duration, 2).Trim();
+        durationLabel.Text = WQTime.SecondsAsFormattedString(EventMerchantComponent.Instance!.UsableSeconds(boost.duration), 2).Trim();
         PriceTag.Show(currency, priceLabel, boost.currency!, boost.GetPrice());
         var isFree = EventMerchantComponent.IsFree(boost);
         price.Active = !isFree;

@@ -46,8 +46,8 @@ public class EventOfferPanel : MerchantDialog, IWQEventUI
 
     public override void Update()
     {
-        if (Merchant.Alive()?.ActiveBoost is { } running)
-            boostTime.Text = WQTime.SecondsAsFormattedString(running.Remaining, 2).Trim();
+        if (Merchant.Alive() is { ActiveBoost: { } running } merchant)
+            boostTime.Text = WQTime.SecondsAsFormattedString(merchant.UsableSeconds(running.Remaining), 2).Trim();
     }
 
     [Callable]
