@@ -50,4 +50,15 @@ public sealed class ObstacleTests : IDisposable
         Game.Run(3f);
         Assert.Null(Debris);
     }
+
+    [Theory]
+    [InlineData(10)]
+    [InlineData(20)]
+    [InlineData(30)]
+    public void CoinsUnderDebrisKeepTheirWorth(int level)
+    {
+        HUD.SetCurrency("level", level);
+        Assert.All(WQProtoDatabase.All<ProtoObstacles>(), static debris => Assert.InRange(
+            LootTableManager.Instance!.GetAmount(debris.lootTableId!, "coin", null), WQLevelManager.CoinsPerGem / 7, WQLevelManager.CoinsPerGem));
+    }
 }
