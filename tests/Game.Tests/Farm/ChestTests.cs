@@ -188,4 +188,17 @@ public sealed class ChestTests : IDisposable
             game.Tap("TreasureChest(Clone)");
         }
     }
+
+    [Theory]
+    [InlineData(13)]
+    [InlineData(31)]
+    [InlineData(40)]
+    public void AChestOnTheLandHoldsMoreCoinsThanTheDailyOne(int level)
+    {
+        HUD.SetCurrency("level", level);
+        var daily = CoinsIn("DailyTreasureChest_loot");
+        Assert.All(WQProtoDatabase.All<ProtoTreasureChest>(), chest => Assert.True(CoinsIn(chest.lootTableId!) > daily, chest.id));
+
+        static int CoinsIn(string table) => LootTableManager.Instance!.GetAmount(table, "coin", null);
+    }
 }
