@@ -5,12 +5,19 @@ public class OnlineGiftDialog : Component
 {
     private const string Received = "receiveOnlineGift";
     private const float SecondsToConnect = 3f;
-    private const int Coins = 100;
 
+    /// <summary>What a beginner gets. It grows with the player, as all gifts do.</summary>
+    private const int CoinsAtFirst = 100;
+
+    public Label amountLabel;
     public Button receiveBtn;
     public SceneObject spinnerSun;
 
     public static bool IsWaiting => !DeviceInfo.Current.IsOnline && Prefs.GetString(Received).Length == 0;
+
+    private static int Coins => DailyCoins.RoundGrown(InventoryHelper.SoftCurrency, CoinsAtFirst);
+
+    public override void Start() => amountLabel.Text = "×" + LocaleFormatter.formatNumber(Coins);
 
     [Callable]
     public void OnReceive()

@@ -132,6 +132,23 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
         HUD.SetCurrency("level", 1);
     }
 
+    [Theory]
+    [InlineData(1, 100)]
+    [InlineData(30, 3900)]
+    public void TheGiftForGoingOnlineShowsWhatItPays(int level, int coins)
+    {
+        HUD.SetCurrency("level", level);
+        Prefs.DeleteKey("receiveOnlineGift");
+        var held = InventoryHelper.CountOf("coin");
+        var gift = WQUIManager.Instance!.OpenCustomDialog<OnlineGiftDialog>()!;
+        game.Run(1f);
+        Assert.Equal("×" + LocaleFormatter.formatNumber(coins), gift.amountLabel.Text);
+        gift.OnReceive();
+        game.Run(4f);
+        Assert.Equal(coins, InventoryHelper.CountOf("coin") - held);
+        HUD.SetCurrency("level", 1);
+    }
+
     [Fact]
     public void RewardsThatComeTogetherShareAWindow()
     {

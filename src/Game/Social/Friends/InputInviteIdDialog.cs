@@ -16,7 +16,7 @@ public class InputInviteIdDialog : Component, IHardwareBackButtonHandler
     /// <summary>Whether the player has named somebody, which is possible once.</summary>
     public static bool IsTold => Prefs.GetInt(Told) == 1;
 
-    private static List<Currency.Item> Welcome => Currency.Item.LoadList("coin,200|key,50|Shovel_01,3");
+    private static List<Currency.Item> Welcome => DailyCoins.Grown(Currency.Item.LoadList("coin,200|key,50|Shovel_01,3"));
 
     [Callable]
     public void OnConfirm()
