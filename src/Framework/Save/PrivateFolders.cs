@@ -1,51 +1,60 @@
+using QX.Vdk;
+
 namespace Shopvane;
 
-/// <summary>Folders beside the saved game that belong to its player: conversations, with the red packets in them, and photos.</summary>
+/// <summary>
+/// Folders beside the saved game that belong to its player. When somebody else goes on with their own game here, they get others. Folders are never moved for
+/// that: a power failure, or a program that uses a file in them, could leave them with the wrong player.
+/// </summary>
 public static class PrivateFolders
 {
-    private static readonly string[] Names = ["chat", "Heads"];
+    private const string OwnerKey = "SecondCopyOwner", EndingKey = "SecondCopyFolders", LeftBy = "SecondCopyFoldersOf";
+    private const int EndingLetters = 8;
+
+    /// <summary>How the names of the folders end. Until the next game has begun, the last one still writes to its own.</summary>
+    private static readonly PerGame<string> ending = new(static () => Prefs.GetString(EndingKey));
+
+    /// <summary>Holds what was said, with the red packets that came with it.</summary>
+    public static string Conversations => Find("chat");
+
+    public static string Photos => Find("Heads");
 
     /// <summary>The account of the player to whom the folders belong; empty for somebody who has never signed in.</summary>
     public static string Owner
     {
-        get => Prefs.GetString("SecondCopyOwner");
-        set => Prefs.SetString("SecondCopyOwner", value);
+        get => Prefs.GetString(OwnerKey);
+        set => Prefs.SetString(OwnerKey, value);
     }
 
-    public static void Delete() => ForEach(static folder =>
+    /// <summary>Gives folders from a version that noted no owner to the player who is signed in. Call this before anybody else can sign in.</summary>
+    public static void NoteFirstOwner()
     {
-        if (Directory.Exists(folder))
-            Directory.Delete(folder, recursive: true);
-    });
+        if (!Prefs.HasKey(OwnerKey))
+            Owner = QXMiSocialXorb.RememberedNumber;
+    }
 
-    /// <summary>Puts the folders aside before another player goes on with their own game, and brings back what that player has left here.</summary>
+    public static void Delete()
+    {
+        foreach (var folder in new[] { Conversations, Photos })
+            // Conversations that have changed in this frame are still written at its end.
+            App.AtFrameEnd(() => DiskQueue.Add(() =>
+            {
+                if (Directory.Exists(folder))
+                    Directory.Delete(folder, recursive: true);
+            }));
+    }
+
+    /// <summary>Finds the folders that a player has left here, or new ones, for the game that begins next.</summary>
     public static void ChangeFor(string account)
     {
-        var owner = Owner;
-        if (owner == account)
+        if (Owner == account)
             return;
-        if (owner.Length == 0)
-            Delete();
-        ForEach(folder =>
-        {
-            Move(folder, $"{folder}-{owner}");
-            Move($"{folder}-{account}", folder);
-        });
+        Prefs.SetString(LeftBy + Owner, ending.Value);
+        Prefs.SetString(EndingKey, Prefs.GetString(LeftBy + account, $"-{Rng.StrongId()[..EndingLetters]}"));
+        Prefs.DeleteKey(LeftBy + account);
+        Owner = account;
+        Prefs.Save();
     }
 
-    private static void Move(string from, string to)
-    {
-        if (!Directory.Exists(from))
-            return;
-        if (Directory.Exists(to))
-            Directory.Delete(to, recursive: true);
-        Directory.Move(from, to);
-    }
-
-    /// <summary>Waits for the end of the frame, when conversations that have changed in it are still written.</summary>
-    private static void ForEach(Action<string> change)
-    {
-        foreach (var folder in Names.Select(static name => Path.Combine(Paths.Data, name)))
-            App.AtFrameEnd(() => DiskQueue.Add(() => change(folder)));
-    }
+    private static string Find(string name) => Path.Combine(Paths.Data, name + ending.Value);
 }

@@ -15,6 +15,7 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<WQVRuntime>();
         var authentication = Owner.Add<WQQXAuthInitializer>();
         WQStartupManager.AddInitializer(authentication.StartupInitializer, typeof(StatManager));
+        PrivateFolders.NoteFirstOwner();
         var social = Owner.Add<SocialManager>();
         (social.NoteGameOf, social.OfferGameOf) = (PlovCloudSyncPlayerIdConflict.Note, PlovCloudSyncPlayerIdConflict.Offer);
         Owner.Add<MobileStorageManager>();

@@ -286,28 +286,24 @@ public sealed class SecondCopyTests : IDisposable
         SignIn("Ann");
         TakeTheirGame();
         Assert.Contains(Neighbour, ChatManager.Instance.ChatMsgDatas.Keys);
+    }
 
-        void SignIn(string name)
-        {
-            JourneySteps.All["account"](name);
-            game.WaitFor(static () => SocialManager.IsConnected, "The player is not signed in");
-        }
+    /// <summary>Earlier versions didn't note to whom conversations belong.</summary>
+    [Fact]
+    public void WhoeverIsSignedInDuringAnUpdateKeepsTheConversationsHere()
+    {
+        const ulong Neighbour = 1002;
+        SitDownAt("home");
+        Play(1);
+        SignIn("Ann");
+        ChatManager.Instance.AddChat(ChatMsg.FromPlayer(Neighbour, "See you tomorrow"));
+        StandIns.Network.PlayElsewhere("Ann", StandIns.Storage);
+        Play(1);
+        Prefs.DeleteKey("SecondCopyOwner");
 
-        void GoOnElsewhere(string name)
-        {
-            StandIns.Network.PlayElsewhere(name, StandIns.Storage);
-            Play(1);
-            QXMiSocial.Logout(VDKSNID.QXXorb);
-            game.Run(1f);
-        }
-
-        void TakeTheirGame()
-        {
-            game.WaitFor(Question, 120f);
-            game.Tap("SavedGames(Clone)/Remote/Choose");
-            game.WaitFor(static () => !WQStartupManager.Finished, "The chosen game does not begin");
-            Enter();
-        }
+        SitDownAt("home");
+        TakeTheirGame();
+        Assert.Contains(Neighbour, ChatManager.Instance.ChatMsgDatas.Keys);
     }
 
     /// <summary>Somebody has tried the game there before, and the files name a folder for copies that only another system can have.</summary>
@@ -429,6 +425,30 @@ public sealed class SecondCopyTests : IDisposable
             Launch.Begin();
             StandIns.Storage.Line = line;
         });
+    }
+
+    private void SignIn(string name)
+    {
+        JourneySteps.All["account"](name);
+        game.WaitFor(static () => SocialManager.IsConnected, "The player is not signed in");
+    }
+
+    private void GoOnElsewhere(string name)
+    {
+        StandIns.Network.PlayElsewhere(name, StandIns.Storage);
+        Play(1);
+        QXMiSocial.Logout(VDKSNID.QXXorb);
+        game.Run(1f);
+    }
+
+    /// <summary>Chooses the game from elsewhere. The power fails as soon as it begins.</summary>
+    private void TakeTheirGame()
+    {
+        game.WaitFor(Question, 120f);
+        game.Tap("SavedGames(Clone)/Remote/Choose");
+        game.WaitFor(static () => !WQStartupManager.Finished, "The chosen game does not begin");
+        game.KillAndRestart();
+        Enter();
     }
 
     private void Enter()

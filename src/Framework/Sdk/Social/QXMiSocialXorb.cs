@@ -14,6 +14,9 @@ public class QXMiSocialXorb : IConnectChannel
     /// <summary>The address with which the player is signed in; empty for none.</summary>
     public static string RememberedEmail => SavedValue.Read(Json.ReadMap(Secrets.Get(Remembered)) ?? [], Email, "");
 
+    /// <summary>The number of the account with which the player is signed in; empty for none.</summary>
+    public static string RememberedNumber => $"{Json.ReadMap(Secrets.Get(Remembered))?.GetValueOrDefault(Number)}";
+
     /// <summary>Whether the service gave no answer the last time. That says nothing about the address and the password.</summary>
     public bool IsSilent { get; private set; }
 

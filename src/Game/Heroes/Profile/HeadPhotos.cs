@@ -21,7 +21,7 @@ public static class HeadPhotos
         set => source.Value = value;
     }
 
-    public static string Folder => Path.Combine(Paths.Data, "Heads");
+    public static string Folder => PrivateFolders.Photos;
 
     /// <summary>Reads a photo from the folder; null when there is none, or none that can be shown.</summary>
     public static Texture? Load(string name)

@@ -22,7 +22,7 @@ public sealed partial class ChatManager
     /// <summary>Conversations that have changed in this frame. Each is written once at its end, however often it has changed.</summary>
     private static readonly PerRun<HashSet<ChatMsgData>> changed = new(static () => []);
 
-    private static string Folder => Path.Combine(Paths.Data, "chat");
+    private static string Folder => PrivateFolders.Conversations;
 
     private static void Save(ChatMsgData conversation)
     {
