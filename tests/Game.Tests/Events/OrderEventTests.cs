@@ -165,13 +165,19 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
     }
 
     [Fact]
-    public void InAnEventsLastMinutesItsBoostsAreOfferedForTheTimeThatIsLeft()
+    public void InAnEventsLastMinutesItsOrdersAndBoostsShowTheTimeThatIsLeft()
     {
         InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
         WQLevelManager.Instance!.Normalize();
         GoTo(new DateTime(2034, 5, 6));
         Clock.Source.Advance(Merchant.Event!.endTime - WQTime.CurrentUnix() - 600);
-        WQUIManager.Instance!.OpenDialogByName("BoostPopUp");
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        WQEventManager.Instance!.Open(Merchant.Event);
+        game.Play.Run(1f);
+        var orders = SceneObject.FindAll<EventOfferCell>();
+        Assert.Equal(4, orders.Count);
+        Assert.All(orders, static order => Assert.StartsWith("9m", order.ExpireLabel.Text));
+        WQUIManager.Instance.OpenDialogByName("BoostPopUp");
         game.Play.Run(1f);
         var cards = SceneObject.FindAll<BoostMarketCard>();
         Assert.Equal(3, cards.Count);

@@ -109,7 +109,7 @@ public partial class EventMerchantComponent : MerchantMangerComponent
     public static bool IsFree(ProtoBoost boost) =>
         boost.currency == InventoryHelper.HardCurrency && InventoryHelper.GetFlag(FreeBoostTaken + boost.typeID) == 0;
 
-    /// <summary>How much of a boost's time is of use: orders only count until the event ends.</summary>
+    /// <summary>How much of the time of a boost or an order is of use: both end with the event.</summary>
     public int UsableSeconds(int seconds) => Event == null ? 0 : (int)Math.Clamp(Event.endTime - WQTime.CurrentUnix(), 0, seconds);
 
     /// <summary>Buys a boost, which replaces a running one.</summary>

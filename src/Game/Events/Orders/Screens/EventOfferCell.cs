@@ -50,7 +50,8 @@ public class EventOfferCell : MerchantOfferCell
         var present = offers[data.index];
         if (present != data || isWaitShown != (present.state == "wait"))
             Setup(present, isDismiss: true);
-        ExpireLabel.Text = WQTime.SecondsAsFormattedString((int)Math.Max(0, data.dismissTime - WQTime.CurrentUnix()), 2).Trim();
+        var left = (int)Math.Max(0, data.dismissTime - WQTime.CurrentUnix());
+        ExpireLabel.Text = WQTime.SecondsAsFormattedString(Merchant!.UsableSeconds(left), 2).Trim();
     }
 
     public void ShowPoints()
