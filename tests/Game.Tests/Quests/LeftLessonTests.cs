@@ -66,6 +66,16 @@ public sealed class LeftLessonTests : IDisposable
     }
 
     [Fact]
+    public void APlayerWithoutStumpsIsLedToOtherDebrisOnTheirLand()
+    {
+        while (LessonTarget.Find("Tree_Stump_01") is { } stump && !LandExpansionManager.IsWild(stump.Position))
+            SceneObject.DestroyNow(stump);
+        WQQuestManager.Instance!.StartQuest(WQQuestManager.Instance.GetQuest("FTUE_PHASE1_03")!);
+        game.WaitFor(static () => BouncyArrow.Target != null, "The lesson points at nothing", 30f);
+        Assert.False(LandExpansionManager.IsWild(BouncyArrow.Target!.Position));
+    }
+
+    [Fact]
     public void TheFirstArrowAtTheMillDoesNotPointAtTheFieldWhileThePresentOfWheatIsOnItsWay()
     {
         JourneySteps.All["place"]("Windmill_01");

@@ -116,6 +116,12 @@ public static class QuestHelp
         ShowArrow();
     }
 
+    /// <summary>Debris on the player's own land: in plain sight if possible, then the nearest.</summary>
+    internal static SceneObject? FindDebris() =>
+        SceneObject.FindAll<RemovableObstacle>().Select(static debris => debris.Owner)
+            .Where(static debris => !LandExpansionManager.IsWild(debris.Position))
+            .MinBy(static debris => (IsHidden(debris), LessonOverlay.DistanceFromMiddle(debris)));
+
     private static Delay? DelayOfSite(SceneObject? site) =>
         site?.GetInChildren<TimeConstructionStage>() is { } work && WQTime.SecondsUntil(work.EndTime) is > 0f and var seconds
             ? Delay.For("Building", seconds)
@@ -147,12 +153,6 @@ public static class QuestHelp
         QuestTaskType.GenericEvent when task.param == "FunFair" => SceneObject.FindFirst<RiverMaidGrotto>().Alive()?.Owner,
         _ => null,
     };
-
-    /// <summary>Debris on the player's own land: in plain sight if possible, then the nearest.</summary>
-    private static SceneObject? FindDebris() =>
-        SceneObject.FindAll<RemovableObstacle>().Select(static debris => debris.Owner)
-            .Where(static debris => !LandExpansionManager.IsWild(debris.Position))
-            .MinBy(static debris => (IsHidden(debris), LessonOverlay.DistanceFromMiddle(debris)));
 
     /// <summary>Whether something that stands nearer covers this on the screen.</summary>
     private static bool IsHidden(SceneObject thing)

@@ -19,6 +19,9 @@ public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
     {
         if (LessonTarget.Find(data.param4!) is not { } target || IsGrowing())
             return null;
+        // Without stumps on their own land, players can clear something else there.
+        if (target.Get<RemovableObstacle>() != null && LandExpansionManager.IsWild(target.Position))
+            target = QuestHelp.FindDebris() ?? target;
         // Over a target with a collider, the arrow finds its height by itself.
         var height = target.Get<Collider>() == null ? OffsetOf(data) : 0f;
         BouncyArrow.AttachArrow(target, Enum.TryParse<ArrowDirection>(data.param6, out var way) ? way : ArrowDirection.Down, height, 0f);
