@@ -42,10 +42,11 @@ public class MarketCarInParkDetails : MarketParkTimer
     [Callable]
     public void OnLeaveCar()
     {
-        if (car.IsDone)
-            End(parkData!.GetParkEarn(car.parkTimeMax));
-        else
+        if (!car.IsDone)
             MarketTools.Notice("CarLeaveLimit");
+        // The car may leave while the window closes.
+        else if (parkData!.Holds(car))
+            End(parkData.GetParkEarn(car.parkTimeMax));
     }
 
     [Callable]
