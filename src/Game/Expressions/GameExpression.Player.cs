@@ -2,9 +2,23 @@ namespace Shopvane;
 
 public static partial class GameExpression
 {
+    /// <summary>
+    /// The square of the levels since level 15, up to level 32: in between, prices and earnings rise much faster than before.
+    /// Coins that are found or given keep up if a multiple of this is added to them.
+    /// </summary>
+    private static float SteepCoinGrowth
+    {
+        get
+        {
+            var levels = Math.Clamp(WQLevelManager.CurLevel, 15, 32) - 15;
+            return levels * levels;
+        }
+    }
+
     private static void RegisterPlayer()
     {
         Register("playerLevelFloat", [], _ => (float)WQLevelManager.CurLevel);
+        Register("steepCoinGrowth", [], _ => SteepCoinGrowth);
         RegisterForText("getFlag", "flagName", flag => InventoryHelper.GetFlag(flag));
         RegisterForText("isFlagSet", "flagName", flag => InventoryHelper.GetFlag(flag) > 0);
         RegisterForText("getInventoryItemCount", "item_id", item => InventoryHelper.CountOf(item));
