@@ -58,9 +58,10 @@ public partial class HUD
             IsGiftWaiting = true;
     }
 
+    /// <summary>A calendar that was open over midnight takes the gift of the day before. Today's then still waits.</summary>
     private void SignSuccess(bool success)
     {
         if (success)
-            (IsGiftWaiting, IsGiftTaken) = (false, true);
+            IsGiftWaiting = !(IsGiftTaken = SignInRecord.DaysSince(WQTime.getServerTime()) == 0);
     }
 }

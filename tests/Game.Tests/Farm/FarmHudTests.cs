@@ -464,6 +464,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     {
         var level = Count("level");
         HUD.SetCurrency("level", 1);
+        SignInRecord.Sign(1, Clock.LocalNow.Date);
         SignInEveryDay.SignAction!(true);
         HUD.SetCurrency("level", 2);
         game.Run(1f);
@@ -654,6 +655,19 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Run(1f);
         Assert.Equal((true, false), (HUD.Instance!.IsGiftWaiting, HUD.Instance.IsGiftTaken));
         Assert.Equal(1, EverydayWorkManager.Instance!.getTaskDoneTimes((int)EverydayWorkType.登录游戏));
+    }
+
+    [Fact]
+    public void ACalendarThatIsOpenOverMidnightLeavesTheGiftOfTheNewDay()
+    {
+        SignInRecord.Sign(1, Clock.LocalNow.Date.AddDays(-1));
+        WQUIManager.Instance!.OpenCustomDialog<SignInEveryDay>();
+        game.Run(1f);
+        game.Skip(WQTime.DAY);
+        game.Tap("DailyGift(Clone)/Take");
+        game.Run(2f);
+        Assert.Equal(2, SignInRecord.SignedDays);
+        Assert.Equal((true, false), (HUD.Instance!.IsGiftWaiting, HUD.Instance.IsGiftTaken));
     }
 
     private static int Count(string item) => InventoryHelper.Currency!.GetCount(item);
