@@ -331,6 +331,11 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
         game.WaitFor(() => ZaziZazu.Instance!.IsTeaching("QST_FTUE_Rangeland_02"), "Nothing is taught");
         game.Run(3f);
         game.Tap("hungerGroup");
+        // Between two lessons, the player's hands are still held.
+        game.WaitFor(() => !Animal(1).IsBusy, "It eats for ever");
+        Animal(1).OnRandomClick();
+        game.Run(0.1f);
+        Assert.Equal((true, null), (Lessons.IsFTUEActive(), game.Find("SmallAnimal(Clone)")));
         game.WaitFor(() => ZaziZazu.Instance!.IsTeaching(ZaziZazuForceUseToolAction.Lesson), "Nobody wants to meet", 30f);
         game.Run(2f);
         game.Tap(Animal(2).Owner.Name);
@@ -339,6 +344,21 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
         game.Drag(Animal(1).Owner.Name, Animal(2).Owner.Name);
         game.WaitFor(() => ZaziZazu.Instance!._quest is null, "The lessons do not end", 60f);
         Assert.Equal(3, Model.GetAnimalsNum());
+        Assert.False(FTUEManager.IsFTUEActive());
+    }
+
+    [Fact]
+    public void APlayerWithASingleAnimalIsNotHeldByTheLessonOnPairing()
+    {
+        foreach (var lesson in ZaziZazuGuideManager.Order)
+            WQQuestManager.ResetQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
+        ZaziZazuGuideManager.CompleteQuest(WQQuestManager.Instance!.GetQuest(ZaziZazuGuideManager.Order[0])!);
+        Open();
+        Model.SaleAnimals(Animal(1));
+        ZaziZazu.Instance!.OnCloseButtonClick();
+        game.Run(2f);
+        ZaziZazuManager.OpenZaziZazuDialog();
+        game.WaitFor(() => ZaziZazu.Instance!._quest is null, "The lessons do not end", 30f);
         Assert.False(FTUEManager.IsFTUEActive());
     }
 

@@ -14,6 +14,9 @@ public sealed partial class ZaziZazu
     private static bool KnowsQuests =>
         WQProtoDatabase.All<ProtoQuest>().Any(static quest => quest.runtimeState == ProtoQuestState.Complete && !quest.id.Contains("FTUE_"));
 
+    /// <summary>Whether two animals look for a mate.</summary>
+    public bool HasPair => animalsParent.GetAllInChildren<ZaziZazuAnimals>().Count(static animal => animal.state == ZaziZazuAnimalsState.mood) > 1;
+
     public bool IsTeaching(string lesson) => _quest?.id == lesson;
 
     private IEnumerator AdvanceQuest()

@@ -57,8 +57,8 @@ public sealed partial class ZaziZazuAnimals
                 Drop();
             return;
         }
-        // The lesson on pairing would keep the player from closing the animal's window.
-        if (parent.IsTeaching(ZaziZazuForceUseToolAction.Lesson))
+        // During the lessons, animals can only be fed: in a window that opens now, the player could sell the one that the next lesson needs.
+        if (parent._quest is not null && state != ZaziZazuAnimalsState.hunger)
             return;
         switch (state)
         {

@@ -10,7 +10,8 @@ public sealed class ZaziZazuForceUseToolAction(WQProtoAction data) : WQProtoActi
     public override void Start()
     {
         _hasStarted = true;
-        if (ZaziZazu.Instance is not { } farm)
+        // A player who has sold one of the two animals can't pair them, and must not be held here.
+        if (ZaziZazu.Instance is not { HasPair: true } farm)
         {
             _isComplete = true;
             return;

@@ -18,13 +18,13 @@ public partial class SuperMarket
     public bool IsGuiding => _quest?.id is { } id && MarketGuideManager.IsQuestActived(id);
 
     /// <summary>The next lesson. Null when there is none, or while a star is in the market.</summary>
-    private ProtoQuest? NextLesson
+    private static ProtoQuest? NextLesson
     {
         get
         {
             if (MarketStarNpcBuyer.instance.Alive() != null || MarketGuideManager.GetUnConmletedQuest() is not { } next)
                 return null;
-            return next.id == "QST_FTUE_SuperMarket_RobotEnd" && (SuperMarketMgr.Instance.RobotAlreadyBuy || !InSupermarket) ? null : next;
+            return next.id == "QST_FTUE_SuperMarket_RobotEnd" && SuperMarketMgr.Instance.RobotAlreadyBuy ? null : next;
         }
     }
 
@@ -67,12 +67,7 @@ public partial class SuperMarket
     {
         _quest = NextLesson;
         if (_quest == null)
-        {
-            // The lessons on the farm take care of this themselves.
-            if (InSupermarket && Lessons.IsOnRails())
-                FTUEManager.SetOnRails(false);
             return;
-        }
         FTUEManager.Latest = _quest;
         // The lesson was running when the game was closed, and has gone on since the start. It may be waiting for the player to close something.
         if (WQActionManager.Instance?.HasActiveSequence(_quest.onStartActionSequence) == true)

@@ -42,8 +42,6 @@ public partial class SuperMarket : Component, IBehindWindows
     /// <summary>Hidden while the player decorates.</summary>
     public SceneObject[] arryEditorHideObj = [];
 
-    public bool InSupermarket = true;
-
     /// <summary>How many customers stand in a line before the queue turns back behind it.</summary>
     public int queueLength = 7;
 
