@@ -32,6 +32,16 @@ public sealed class MaterialShelfTests(StartedGame started) : IClassFixture<Star
         Assert.Equal(12, seen.Count);
     }
 
+    [Theory]
+    [InlineData("Lantern_01", "Mine_01")]
+    [InlineData("Treasure_Map_01", "Treasure_Island_01")]
+    public void ProvisionsAreOnlySoldOnceAnAdventureNeedsThem(string provision, string adventure)
+    {
+        var opens = WQProtoDatabase.GetDataByTypeAndId<ProtoRuin>(adventure)!.levelUnlock;
+        var offers = ShopTables.Read<ShopMaterial>("Asset_StoreMaterial", "Materials>0>Material").Where(row => row.items[0].key == provision);
+        Assert.Equal(opens, offers.Min(static offer => offer.MinlimitLv));
+    }
+
     [Fact]
     public void DoubleClickingSwapReplacesTheGoodsOnlyOnce()
     {
