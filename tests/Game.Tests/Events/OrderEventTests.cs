@@ -183,6 +183,10 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         Assert.Equal(3, cards.Count);
         Assert.All(cards, static card => Assert.StartsWith("9m", card.durationLabel.Text));
         WQUIManager.Instance.CloseAllDialogs(immediately: true);
+        MotdMainDialog.OpenCustomMotd(WQProtoDatabase.GetDataByTypeAndId<ProtoMotd>("FlowerBarge_LastDay")!);
+        game.Play.Run(1f);
+        Assert.Contains("and so do its orders", SceneObject.FindFirst<EventExpiringSoonMOTD>()!.text.Text);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 
     /// <summary>The rivals have 120, 110, 100 and 40 points.</summary>
