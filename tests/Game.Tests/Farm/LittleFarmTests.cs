@@ -264,6 +264,16 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void HeartsAlsoRefillWhileTheComputerSleeps()
+    {
+        Open();
+        Model.ZaziZazuMoodNum = 3;
+        game.Skip(Model.GetSecondsLeft() + 1201);
+        game.Run(0.1f);
+        Assert.Equal(6, Model.ZaziZazuMoodNum);
+    }
+
+    [Fact]
     public void AFriendsAnimalsCanOnlyBeLookedAt()
     {
         Open();

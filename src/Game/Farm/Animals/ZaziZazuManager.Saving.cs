@@ -22,11 +22,7 @@ public sealed partial class ZaziZazuManager
     public override void RestoreFromBlobData(OrderedMap membersAndValues)
     {
         base.RestoreFromBlobData(membersAndValues);
-        var now = WQTime.CurrentUnix();
-        var elapsed = Math.Max(0, now - startTime);
-        startTime = now - elapsed % SecondsPerHeartOrEgg;
-        if (zaziZazuMoodNum < moodMaxNum)
-            zaziZazuMoodNum = (int)Math.Min(moodMaxNum, zaziZazuMoodNum + elapsed / SecondsPerHeartOrEgg);
+        BringHearts();
         zaziZazuAnimals.Clear();
         strangers.Clear();
         foreach (var animal in Animals(membersAndValues))

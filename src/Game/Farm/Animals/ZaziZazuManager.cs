@@ -101,11 +101,7 @@ public sealed partial class ZaziZazuManager : SavedComponent
 
     public override void Update()
     {
-        if (Progress >= 1f)
-        {
-            ZaziZazuMoodNum++;
-            startTime = WQTime.CurrentUnix();
-        }
+        BringHearts();
         if (EggProgress < 1f || zaziZazuAnimalsNum == 0)
             return;
         if (!HaveEgg() && !Lessons.IsFTUEActive())
@@ -189,6 +185,16 @@ public sealed partial class ZaziZazuManager : SavedComponent
     /// <summary>What a child costs, in coins.</summary>
     public static int GetMoodPriceByCategory(ZaziZazuAnimalsCategory category1, ZaziZazuAnimalsCategory category2) =>
         (int)MathF.Round((category1.salePrice.amount / 5f + category2.salePrice.amount / 5f) * 0.5f);
+
+    /// <summary>Brings a heart for each wait that is over. There are many after the game was closed, or the computer slept.</summary>
+    private void BringHearts()
+    {
+        var now = WQTime.CurrentUnix();
+        var elapsed = Math.Max(0, now - startTime);
+        startTime = now - elapsed % SecondsPerHeartOrEgg;
+        if (zaziZazuMoodNum < moodMaxNum)
+            zaziZazuMoodNum = (int)Math.Min(moodMaxNum, zaziZazuMoodNum + elapsed / SecondsPerHeartOrEgg);
+    }
 
     private static float ProgressOf(long start) => (SecondsPerHeartOrEgg - WQTime.SecondsUntil(start + SecondsPerHeartOrEgg)) / SecondsPerHeartOrEgg;
 }
