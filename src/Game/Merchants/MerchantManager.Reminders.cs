@@ -14,17 +14,22 @@ public partial class MerchantManager
     public static void AddMerchantDepartingLocalNotification(
         ProtoMerchant merchantData, long merchantArriveTimeStamp, int incompleteOfferCount, IEnumerable<KeyValuePair<string, int>>? ready = null)
     {
+        var leaves = merchantArriveTimeStamp + merchantData.activeSeconds;
         var text = incompleteOfferCount == 0 && ready is not null
             ? VLoc.T2("App", "Reactivation_SellGoods", "goods", Currency.Words(ready))
             : VLoc.T2(
                 "App", merchantData.id + Departing,
+                "time", LocaleFormatter.formatTime(WQTime.ToLocalDateTime(leaves), hasSeconds: false),
                 "itemCount", incompleteOfferCount, "countNoun", VLoc.TK("App", merchantData.id + Departing + "_noun", "", incompleteOfferCount));
-        Remind(merchantData, Departing, merchantArriveTimeStamp + merchantData.activeSeconds - Ahead, text);
+        Remind(merchantData, Departing, leaves - Ahead, leaves, text);
     }
 
-    public static void AddMerchantReturnedLocalNotification(ProtoMerchant merchantData, long merchantDepartTimeStamp, int completeOfferCount) => Remind(
-        merchantData, Returned, merchantDepartTimeStamp + merchantData.waitSeconds,
-        VLoc.T2("App", merchantData.id + Returned, "itemCount", completeOfferCount));
+    public static void AddMerchantReturnedLocalNotification(ProtoMerchant merchantData, long merchantDepartTimeStamp, int completeOfferCount)
+    {
+        var returns = merchantDepartTimeStamp + merchantData.waitSeconds;
+        var text = VLoc.T2("App", merchantData.id + Returned, "itemCount", completeOfferCount);
+        Remind(merchantData, Returned, returns, returns + merchantData.activeSeconds, text);
+    }
 
     /// <summary>Removes both reminders of a merchant.</summary>
     public static void RemoveMerchantLocalNotifications(ProtoMerchant merchantData)
@@ -33,10 +38,11 @@ public partial class MerchantManager
         NotificationManager.Instance?.RemoveLocalNotification(NotificationSubtype.Others, merchantData.id + Returned);
     }
 
-    private static void Remind(ProtoMerchant merchant, string what, long time, string? text)
+    /// <param name="leaves">When the merchant leaves after that.</param>
+    private static void Remind(ProtoMerchant merchant, string what, long time, long leaves, string? text)
     {
         RemoveMerchantLocalNotifications(merchant);
         NotificationManager.Instance?.AddLocalNotification(
-            NotificationSubtype.Others, 2, merchant.id + what, text ?? "", time, NotificationAggregation.None, "");
+            NotificationSubtype.Others, 2, merchant.id + what, text ?? "", time, NotificationAggregation.None, "", lastTime: leaves);
     }
 }

@@ -5,7 +5,7 @@ namespace Shopvane;
 
 public sealed class NotificationItem(
     NotificationSubtype subtype, string uniqueId, string trackData, int tier, long triggerTimeSeconds, string message, string itemStringKey,
-    NotificationAggregation aggregation)
+    NotificationAggregation aggregation, long lastTime = long.MaxValue)
 {
     private static readonly PerRun<int[]> androidUniqueId = new(static () => [1]);
 
@@ -27,6 +27,9 @@ public sealed class NotificationItem(
     public int reactivationDay;
 
     private readonly int _androidNotifId = androidUniqueId.Value[0]++;
+
+    /// <summary>Whether a delay lets it come only when nothing can be done about it any more.</summary>
+    public bool IsTooLate => triggerTimeSeconds > lastTime;
 
     private string Type => subtype switch
     {

@@ -53,6 +53,12 @@ public partial class NotificationManager
                 Forget(item);
                 continue;
             }
+            if (item.IsTooLate)
+            {
+                _skippedNotifications.Add(item);
+                Record.AddSkippedNotif(item, "delayed until it is of no use");
+                continue;
+            }
             if (item.aggregation != NotificationAggregation.None)
             {
                 var aggregates = GetAggregates(item);

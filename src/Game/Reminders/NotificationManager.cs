@@ -84,16 +84,17 @@ public partial class NotificationManager : SavedComponent
     /// <param name="uniqueId">The id by which it can be removed.</param>
     /// <param name="message">May be empty if the reminder belongs to a family, which has texts of its own.</param>
     /// <param name="itemId">The item that it is about.</param>
+    /// <param name="lastTime">Until when it is of use, in Unix seconds. Others may delay it by hours.</param>
     public void AddLocalNotification(
         NotificationSubtype subtype, int tier, string uniqueId, string message, long unixTriggerSeconds, NotificationAggregation aggregation, string itemId,
-        string trackData = "")
+        string trackData = "", long lastTime = long.MaxValue)
     {
         if (WQGameManager.VisitMode || !_experimentsLoaded)
             return;
         RemovePassed();
         if (tier is < 0 or >= TIER_COUNT || Array.Exists(_notificationTracker, known => known.ContainsKey(uniqueId)))
             return;
-        var item = new NotificationItem(subtype, uniqueId, trackData, tier, unixTriggerSeconds, message, itemId, aggregation);
+        var item = new NotificationItem(subtype, uniqueId, trackData, tier, unixTriggerSeconds, message, itemId, aggregation, lastTime);
         Insert(item);
         _notificationTracker[(int)subtype][uniqueId] = item;
     }

@@ -195,7 +195,8 @@ public abstract partial class TradeMarket
         if (time <= WQTime.CurrentUnix())
             return;
         var text = VLoc.T("App", "tradeSlotExpiringSoon") ?? "";
-        NotificationManager.Instance?.AddLocalNotification(NotificationSubtype.Others, 3, reminder, text, time, NotificationAggregation.None, "");
+        NotificationManager.Instance?.AddLocalNotification(
+            NotificationSubtype.Others, 3, reminder, text, time, NotificationAggregation.None, "", lastTime: firstEnd);
     }
 
     private static string KeyOf(SeafarerOffer offer) => $"{offer.seller}/{offer.index}/{offer.id}";

@@ -1,4 +1,5 @@
 using System.Globalization;
+using QX.Vdk.VLocalization;
 using Shopvane.LocalServices;
 
 namespace Shopvane.MerchantsTests;
@@ -94,7 +95,9 @@ public sealed class BargeTests(StartedGame started) : IClassFixture<StartedGame>
             JourneySteps.All["have"]($"{offer.itemId} {offer.amount}");
         Assert.Equal($"A buyer is asking for this: {Currency.Words(offers[0].itemId, offers[0].amount)}. You have it!", Reminder());
         JourneySteps.All["have"]($"{offers[0].itemId} {offers[0].amount - 1}");
-        Assert.EndsWith("Still missing on deck: 1 piece.", Reminder());
+        // Other reminders may delay this one, so it names the time.
+        var leaves = LocaleFormatter.formatTime(WQTime.ToLocalDateTime(Barge.EndTime), hasSeconds: false);
+        Assert.Equal($"The river barge casts off at {leaves}. Still missing on deck: 1 piece.", Reminder());
 
         static string Reminder() => NotificationManager.Instance!.Preview().Planned.Single(static one => one.uniqueId == "PikesBarge_01_departing").message;
     }

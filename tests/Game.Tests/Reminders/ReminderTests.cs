@@ -87,6 +87,19 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
     }
 
     [Fact]
+    public void AReminderThatOthersDelayForTooLongDoesNotCome()
+    {
+        var now = WQTime.CurrentUnix();
+        Add(NotificationSubtype.Others, 2, "arrival", now + Hour, NotificationAggregation.None, "");
+        Manager.AddLocalNotification(
+            NotificationSubtype.Others, 2, "departure", "departure", now + Hour + Minute, NotificationAggregation.None, "", lastTime: now + 2 * Hour);
+        Assert.Equal([("arrival", 60, "arrival")], Leave());
+        Manager.RemoveLocalNotification(NotificationSubtype.Others, "arrival");
+        Assert.Equal([("departure", 61, "departure")], Leave());
+        Manager.RemoveLocalNotification(NotificationSubtype.Others, "departure");
+    }
+
+    [Fact]
     public void AReminderComesWhenWorkshopGoodsAreReady()
     {
         CraftingManager.Instance!.StartWork("Windmill_01", [], 2 * Hour, "Flour_01", 1, 0);

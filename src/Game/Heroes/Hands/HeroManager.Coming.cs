@@ -34,7 +34,8 @@ public partial class HeroManager
         int notice = WQProtoDatabase.GetSetting("KnightNotifMinimumSeconds");
         if (WQTime.SecondsUntil(expirationTime) >= notice)
             NotificationManager.Instance?.AddLocalNotification(
-                NotificationSubtype.Others, 2, id, VLoc.T("App", "heroExpiringSoon") ?? "", expirationTime - notice, NotificationAggregation.None, "");
+                NotificationSubtype.Others, 2, id, VLoc.T("App", "heroExpiringSoon") ?? "", expirationTime - notice, NotificationAggregation.None, "",
+                lastTime: expirationTime);
         WQGameNotifications.RaiseHeroRosterUpdate();
         UpdateHeroLocations();
         return hero;
