@@ -115,7 +115,10 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
     public void ProgressBarReachesEachMarkAtItsCount(int done, float filled) =>
         Assert.Equal(filled, EventProgressBar.Place([0, 4, 10, 30], done), 3);
 
-    /// <summary>A player who is away over New Year still gets what was earned in December: by the closing card, or when the event comes back.</summary>
+    /// <summary>
+    /// A player who is away over New Year still gets what was earned in December: by the closing card, or when the event comes back. It is only
+    /// paid once, even if the window with the prize was open all the time.
+    /// </summary>
     [Theory]
     [InlineData("WinterMarket", "2030-12-12", "2031-01-02")]
     [InlineData("GhostBirthday", "2032-10-25", "2033-10-25")]
@@ -132,11 +135,17 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         foreach (var task in part.quest!.tasks)
             WQQuestManager.Instance!.AddProgress(task, task.amount);
         var (prize, amount) = timedEvent.PrizeOf(part);
+        WQEventManager.Instance.ShowPhaseRewardCollectDialog(id);
+        var window = SceneObject.FindFirst<EventPhaseRewardDialog>()!;
         var before = Owned();
         GoTo(DateTime.Parse(back, CultureInfo.InvariantCulture));
         if (!WQEventManager.isEventActive(id))
             Assert.NotNull(MotdMainDialog.OpenCustomMotd(MotdCardType.EndOfEvent, id));
         game.Play.WaitFor(() => Owned() >= before + amount, "The prize never comes");
+        var paid = Owned();
+        window.OnCompleteButtonClicked();
+        game.Play.Run(3f);
+        Assert.Equal(paid, Owned());
         WQUIManager.Instance!.CloseAllDialogs(immediately: true);
 
         int Owned() => InventoryHelper.CountOf(prize) + InventoryHelper.GrantedMarketItems!.GetCount(prize);

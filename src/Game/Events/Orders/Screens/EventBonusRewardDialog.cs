@@ -23,7 +23,7 @@ public class EventBonusRewardDialog : Component
     [Callable]
     public void OnDialogClosing()
     {
-        if (quest is not { runtimeState: ProtoQuestState.Active } bonus)
+        if (quest is not { runtimeState: ProtoQuestState.Active } bonus || !bonus.AreTasksComplete())
             return;
         quest = null;
         WQQuestManager.Instance?.CompleteQuest(bonus, shouldGrantRewards: false);

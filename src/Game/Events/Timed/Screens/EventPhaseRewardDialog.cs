@@ -29,14 +29,14 @@ public class EventPhaseRewardDialog : Component, IWQEventUI, IHardwareBackButton
         flags.CloseDialogInEngine = false;
     }
 
-    /// <summary>Collects the prize, but only once.</summary>
+    /// <summary>Collects the prize, but only once. If the event has begun anew while the window was open, it is paid already.</summary>
     [Callable]
     public void OnCompleteButtonClicked()
     {
         var phase = currentPhase;
         currentPhase = null;
         WQUIManager.CloseDialog(Owner);
-        if (phase?.IsCollected() != false)
+        if (phase is null || CurrentEvent.PhaseToCollect != phase)
             return;
         CollectPhaseReward(phase, phase.TakeReached(RewardSprite.Owner.Position) ? CoinSeconds : 0f);
         WQEventManager.Instance?.EndEvent(CurrentEvent.id);
