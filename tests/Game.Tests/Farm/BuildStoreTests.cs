@@ -444,6 +444,21 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         static int Fields() => WQEntitiesManager.GetWorldEntitiesByProtoId(Field).Count;
     }
 
+    /// <summary>The summer cow gives her statue to players of level 6. The store sells it from level 33.</summary>
+    [Fact]
+    public void WhatThePlayerHasWonCanBePlacedBeforeTheStoreSellsIt()
+    {
+        const string Statue = "Cow_Statue_01";
+        JourneySteps.All["level"]("6");
+        game.GoToTheFarm();
+        JourneySteps.For(game)["close-dialogs"]("");
+        HUD.SetMarketItem(Statue, 1);
+        Take(Statue);
+        game.Tap("Placement_HUD(Clone)/Confirm");
+        game.Run(1f);
+        Assert.Equal((1, 0), (WQEntitiesManager.GetWorldEntitiesByProtoId(Statue).Count, InventoryHelper.GrantedMarketItems!.GetCount(Statue)));
+    }
+
     [Theory]
     [InlineData("MoneyTree")]
     [InlineData("Finch")]

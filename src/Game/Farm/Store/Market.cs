@@ -386,7 +386,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         var revealed = WQProtoDatabase.GetProtoLevelForLevel(WQLevelManager.CurLevel)?.marketItemLevelReveal ?? 0;
         return WQProtoDatabase.All<IProtoMarketItem>()
             .Where(item => item.showInMarket && category.IsItemInCategory(item))
-            .Where(item => item.visibleExpression.EvaluateOrDefault(item.levelUnlock <= revealed))
+            .Where(item => item.isGranted || item.visibleExpression.EvaluateOrDefault(item.levelUnlock <= revealed))
             .OrderBy(static item => IsEventPrize(item) ? 0 : item.marketPriority);
     }
 

@@ -63,7 +63,8 @@ public class MarketCard : Component
 
     public SceneObject HintTarget => itemIcon.Owner;
 
-    private bool IsTooEarly => WQLevelManager.CurLevel < Item.levelUnlock;
+    /// <summary>Whether the player's level is too low to buy the thing. What was won can be placed at any level.</summary>
+    private bool IsTooEarly => !Item.isGranted && WQLevelManager.CurLevel < Item.levelUnlock;
 
     public void Setup(Market dialog, string name)
     {
