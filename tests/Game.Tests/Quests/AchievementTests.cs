@@ -26,13 +26,14 @@ public sealed class AchievementTests(StartedGame started) : IClassFixture<Starte
         Assert.False(manager.Collect(Id));
     }
 
+    /// <summary>Merchants hardly ask for bread at later levels, but parcels can always hold some.</summary>
     [Fact]
-    public void BreadCountsForEveryMerchant()
+    public void BreadCountsWhoeverGetsIt()
     {
         HUD.SetCurrency("level", 5);
-        foreach (var merchant in (string[])["Merchants", "SharpEyeSam", "PikesBarge", "VinyardMerchant"])
-            InventoryHelper.SetFlag($"soldAt{merchant}Bread_01", 2);
-        game.WaitFor(static () => WQAchievementManager.GetProgress("Ach_Bread_1") >= 80f, "Somebody's bread doesn't count", 10f);
+        foreach (var receiver in (string[])["soldAtMerchants", "soldAtSharpEyeSam", "soldAtPikesBarge", "soldAtVinyardMerchant", "sentZaduzorud"])
+            InventoryHelper.SetFlag(receiver + "Bread_01", 2);
+        game.WaitFor(static () => WQAchievementManager.GetProgress("Ach_Bread_1") >= 100f, "Somebody's bread doesn't count", 10f);
     }
 
     [Fact]
