@@ -84,6 +84,31 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         EngineObject.DestroyNow(prizes);
     }
 
+    /// <summary>The news show several cards side by side. Players also press the button of one that isn't in the middle.</summary>
+    [Fact]
+    public void TheClosingCardPaysWhereverItStandsInTheRow()
+    {
+        const string Eggs = "HenHoliday";
+        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
+        WQLevelManager.Instance!.Normalize();
+        GoTo(new DateTime(2038, 4, 10));
+        var eggs = WQEventManager.Instance!.GetEventById(Eggs)!;
+        Assert.True(WQEventManager.isEventActive(Eggs));
+        eggs.SetEventFtueStarted();
+        var part = eggs.Phases[0];
+        foreach (var task in part.quest!.tasks)
+            WQQuestManager.Instance!.AddProgress(task, task.amount);
+        GoTo(new DateTime(2038, 5, 2));
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        var (prize, amount) = eggs.PrizeOf(part);
+        var before = InventoryHelper.CountOf(prize);
+        var first = WQProtoDatabase.GetDataByTypeAndId<ProtoMotd>("Regatta_Soon")!;
+        WQUIManager.Instance.OpenCustomDialog<MotdMainDialog>()!.Populate([first, MotdMainDialog.GetProtoMotdToShow(MotdCardType.EndOfEvent, Eggs)!]);
+        game.Play.Tap("EndOfEventCard(Clone)/Go");
+        game.Play.Run(1f);
+        Assert.Equal(before + amount, InventoryHelper.CountOf(prize));
+    }
+
     /// <summary>Between two events, the next one is found even if it begins next year.</summary>
     [Theory]
     [InlineData(5, 20, "Regatta", 15)]

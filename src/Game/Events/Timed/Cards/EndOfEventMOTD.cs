@@ -41,6 +41,8 @@ public class EndOfEventMOTD : EventCard
 
     public override void OnClick()
     {
+        // Its button can also be pressed while another card is in the middle.
+        CleanUp();
         ClosePanel();
         if (IsGranted || !isWon && Event?.GetLastChanceBuyTimeLeft() > 0)
             Market.OpenDialog(prize!);
