@@ -1,3 +1,5 @@
+using QX.Vdk;
+
 namespace Shopvane;
 
 /// <summary>
@@ -12,44 +14,62 @@ public sealed class PlovCloudSyncPlayerIdConflict(
     private const int MostTries = 3;
 
     /// <summary>
-    /// Holds an account and the id under which it was played before, until the player has chosen a game. Once the account has changed hands, nothing else leads
-    /// to the other one.
+    /// With an account's number behind it, this holds the id under which the account was played before, until the player has chosen a game. Once the account
+    /// has changed hands, nothing else leads to the other one.
     /// </summary>
     private const string Offered = "SecondCopyOffered";
 
     private long? preservedAdminModificationCounter;
     private int tries;
 
+    /// <summary>The account to which the other game belongs. Once the player has signed out, nobody is asked any more: the next one has another game.</summary>
+    public required QXUsersession Account { get; init; }
+
     /// <summary>Notes whose account is about to come to this player: the answer may get lost, or the game be closed.</summary>
-    public static void Note(long account, string player) => Prefs.SetString(Offered, $"{account} {player}");
+    public static void Note(long account, string player) => Prefs.SetString(Offered + account, player);
 
     /// <summary>Lets the player choose between the game here and the one that was noted for an account, unless that is done.</summary>
-    public static void Offer(long account)
+    public static void Offer(QXUsersession account)
     {
-        if (Prefs.GetString(Offered).Split(' ') is not [var noted, var player] || noted != $"{account}")
-            PrivateFolders.Owner = $"{account}";
-        else if (WQGameManager.WaitingCloudSyncs == 0)
-            WQGameManager.CloudSyncNow(new PlovCloudSyncPlayerIdConflict(() => player, "v2", new WQBlobIO()));
+        if (Prefs.GetString(Offered + account.Qid) is { Length: > 0 } player)
+            WQGameManager.CloudSyncNow(new PlovCloudSyncPlayerIdConflict(() => player, "v2", new WQBlobIO()) { Account = account });
+        else
+            PrivateFolders.Owner = $"{account.Qid}";
     }
 
     public override WQCloudSyncV2 New(Func<string> playerIdPredicate, string blobType, IWQLocalBlobStorage localBlobStore, UniqueIDTracker? idTracker = null) =>
-        new PlovCloudSyncPlayerIdConflict(playerIdPredicate, blobType, localBlobStore, idTracker);
+        new PlovCloudSyncPlayerIdConflict(playerIdPredicate, blobType, localBlobStore, idTracker) { Account = Account };
 
     public override void NormalSync(SyncResultHandler callback)
     {
         tries++;
-        Look((result, extra) =>
+        if (!LocalBlobStore.IsValid())
+            Complete(End, SyncResult.NoActionTaken);
+        else if (!TryReadLocalBlob())
+            Complete(End, SyncResult.StorageError);
+        else
+            Download((_, remote) =>
+            {
+                if (!QXUsersessionManager.Holds(Account))
+                    callback(SyncResult.NoActionTaken, null);
+                else if (remote is null)
+                    Complete(End, SyncResult.StorageError);
+                else
+                    Compare(remote, End);
+            });
+
+        void End(SyncResult result, object? extra)
         {
             if (result is SyncResult.Uploaded or SyncResult.Downloaded or SyncResult.NoActionTaken)
             {
-                var account = Prefs.GetString(Offered).Split(' ')[0];
+                var account = $"{Account.Qid}";
                 if (result == SyncResult.Downloaded)
                     PrivateFolders.ChangeFor(account);
                 PrivateFolders.Owner = account;
-                Prefs.DeleteKey(Offered);
+                Prefs.DeleteKey(Offered + account);
             }
             callback(result == SyncResult.StorageError && tries >= MostTries ? SyncResult.NoActionTaken : result, extra);
-        });
+        }
     }
 
     /// <summary>The counters of two accounts can't be compared, so they never decide which save stays.</summary>
@@ -68,16 +88,6 @@ public sealed class PlovCloudSyncPlayerIdConflict(
             Preserve(counter);
         preservedAdminModificationCounter = null;
         Complete(callback, SyncResult.Uploaded);
-    }
-
-    private void Look(SyncResultHandler callback)
-    {
-        if (!LocalBlobStore.IsValid())
-            Complete(callback, SyncResult.NoActionTaken);
-        else if (TryReadLocalBlob())
-            HandleCASFailure(callback);
-        else
-            Complete(callback, SyncResult.StorageError);
     }
 
     private void Preserve(long counter)

@@ -8,8 +8,8 @@ public partial class SocialManager
     /// <summary>Called before an account comes to this player, with its number and the id under which it was played, if that was another one.</summary>
     public Action<long, string>? NoteGameOf { get; set; }
 
-    /// <summary>Called with the number of an account that has signed in. If a game was noted for it, the player chooses which one goes on.</summary>
-    public Action<long>? OfferGameOf { get; set; }
+    /// <summary>Called when an account has signed in. If a game was noted for it, the player chooses which one goes on.</summary>
+    public Action<QXUsersession>? OfferGameOf { get; set; }
 
     /// <summary>The names of the networks at which the two have different accounts. Accounts of computers don't count.</summary>
     public static IReadOnlyCollection<string> HasConflictingIdentities(IReadOnlyCollection<QidSnid> own, IReadOnlyCollection<QidSnid> other) =>
@@ -35,6 +35,11 @@ public partial class SocialManager
             isWhole &= isFound;
             if (--left > 0)
                 return;
+            if (!QXUsersessionManager.Holds(session))
+            {
+                callback(false);
+                return;
+            }
             if (!isWhole)
             {
                 // A lost answer says nothing about the account, so it stays remembered for the next try.
@@ -51,8 +56,8 @@ public partial class SocialManager
                     NoteGameOf?.Invoke(session.Qid, before);
                 QXAuth.Connect(session.SnId, (accepted, _, _) =>
                 {
-                    if (accepted is not null)
-                        OfferGameOf?.Invoke(session.Qid);
+                    if (accepted is not null && QXUsersessionManager.Holds(session))
+                        OfferGameOf?.Invoke(session);
                     callback(accepted is not null);
                 });
                 return;

@@ -1,4 +1,5 @@
 using System.Text;
+using QX.Vdk;
 using Shopvane.LocalServices;
 
 namespace Shopvane.SaveTests;
@@ -37,7 +38,9 @@ public sealed class OtherAccountTests : GameTest
             File.WriteAllText(Path.Combine(folder.Outer, "42", "v2.blob"), "1\n" + Convert.ToBase64String(Zip.Compress(Encoding.UTF8.GetBytes(there))));
         }
         (SyncResult, object?)? end = null;
-        new PlovCloudSyncPlayerIdConflict(static () => "42", "v2", local).NormalSync((result, extraData) => end = (result, extraData));
+        var account = new QXUsersession(VDKSNID.QXXorb, "app");
+        QXUsersessionManager.AddSession(account);
+        new PlovCloudSyncPlayerIdConflict(static () => "42", "v2", local) { Account = account }.NormalSync((result, extraData) => end = (result, extraData));
         for (var i = 0; i < 2000 && end is null; i++)
         {
             Frames();

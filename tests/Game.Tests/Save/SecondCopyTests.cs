@@ -288,6 +288,33 @@ public sealed class SecondCopyTests : IDisposable
         Assert.Contains(Neighbour, ChatManager.Instance.ChatMsgDatas.Keys);
     }
 
+    [Fact]
+    public void WhoeverSignsInIsOfferedTheirOwnGameAndNotThatOfTheLastAccount()
+    {
+        SitDownAt("home");
+        Play(1000);
+        SignIn("Bob");
+        GoOnElsewhere("Bob");
+        SignIn("Ann");
+        var gems = Play(500);
+        GoOnElsewhere("Ann");
+
+        var release = new TaskCompletionSource();
+        StandIns.Web.AddLater("storage/", async request =>
+        {
+            var answer = StandIns.Storage.Answer(request);
+            await Background.Aside(release.Task);
+            return answer;
+        });
+        SignIn("Bob");
+        game.Run(1f);
+        GoOnElsewhere("Bob", isStored: false);
+        SignIn("Ann");
+        release.SetResult();
+        game.WaitFor(Question, 60f);
+        Assert.Equal($"{gems:N0}", game.Text("SavedGames(Clone)/Remote/Gems"));
+    }
+
     /// <summary>Earlier versions didn't note to whom conversations belong.</summary>
     [Fact]
     public void WhoeverIsSignedInDuringAnUpdateKeepsTheConversationsHere()
@@ -433,10 +460,11 @@ public sealed class SecondCopyTests : IDisposable
         game.WaitFor(static () => SocialManager.IsConnected, "The player is not signed in");
     }
 
-    private void GoOnElsewhere(string name)
+    private void GoOnElsewhere(string name, bool isStored = true)
     {
         StandIns.Network.PlayElsewhere(name, StandIns.Storage);
-        Play(1);
+        if (isStored)
+            Play(1);
         QXMiSocial.Logout(VDKSNID.QXXorb);
         game.Run(1f);
     }

@@ -310,6 +310,25 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         WQUIManager.Instance!.CloseAllDialogs(immediately: true);
     }
 
+    [Fact]
+    public void AnAccountThatSignsInWhileAnotherIsAwaitedStays()
+    {
+        SignIn();
+        var account = QXUsersessionManager.GetSession(VDKSNID.QXXorb)!.Qid;
+        QXMiSocial.Logout(VDKSNID.QXXorb);
+        StandIns.Accounts.Tie(account, VDKSNID.QXXorb, "4343");
+        bool? isFirstSignedIn = null;
+        StandIns.Calls.Delay = 3f;
+        QXMiSocial.Login(VDKSNID.QXXorb, Account with { NewName = null }, answer => isFirstSignedIn = answer);
+        game.Run(0.5f);
+        StandIns.Calls.Delay = 0f;
+        QXMiSocial.Login(VDKSNID.QXXorb, new SocialAccount("eve@shop.example", "a third secret", "Eve"), static _ => { });
+        game.WaitFor(() => isFirstSignedIn is not null, "Nobody was told how it ended");
+        game.Run(2f);
+        Assert.Equal((false, "Eve", "eve@shop.example"), (isFirstSignedIn, QXMiSocial.PlayerName(VDKSNID.QXXorb), QXMiSocialXorb.RememberedEmail));
+        StandIns.Accounts.Tie(QXUsersessionManager.GetSession(VDKSNID.QXXorb)!.Qid, VDKSNID.QXXorb, "4444");
+    }
+
     /// <summary>Without that, the game would make the player a second account, which is refused.</summary>
     [Fact]
     public void AnAccountIsStillKnownAfterALostAnswerAtTheStart()

@@ -12,6 +12,9 @@ public static class QXUsersessionManager
     public static QXUsersession? GetSession(VDKSNID snId, bool force = false) =>
         sessions.Value.GetValueOrDefault(snId) is { } session && (force || session.IsActive) ? session : null;
 
+    /// <summary>Whether the player is still signed in with a session. If not, answers to its questions come too late.</summary>
+    public static bool Holds(QXUsersession? session) => session is not null && GetSession(session.SnId, force: true) == session;
+
     /// <summary>Replaces the network's last session.</summary>
     public static void AddSession(QXUsersession session)
     {
@@ -29,9 +32,10 @@ public static class QXUsersessionManager
         DaduClientV2.Singleton.CurrentSessionObject = null;
     }
 
+    /// <summary>Notes who plays here. An account that hasn't been accepted yet may still be another player's.</summary>
     public static void SetPlayerId(string playerId)
     {
-        foreach (var session in sessions.Value.Values)
+        foreach (var session in sessions.Value.Values.Where(static session => session.IsActive))
             session.PlayerId = playerId;
     }
 }

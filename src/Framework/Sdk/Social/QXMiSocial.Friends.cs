@@ -9,7 +9,9 @@ public static partial class QXMiSocial
 
     private static readonly PerRun<Dictionary<VDKSNID, IReadOnlyCollection<SocialFriend>>> friends = new(static () => []);
     private static readonly PerRun<Dictionary<string, SocialFriend>> appFriends = new(static () => []), nonAppFriends = new(static () => []);
-    private static readonly PerRun<HashSet<VDKSNID>> loading = new(static () => []);
+
+    /// <summary>The sessions whose friends are being loaded.</summary>
+    private static readonly PerRun<HashSet<QXUsersession>> loading = new(static () => []);
 
     /// <summary>Friends who play this game, by player id.</summary>
     public static IReadOnlyDictionary<string, SocialFriend> AppFriends => appFriends.Value;
@@ -25,12 +27,12 @@ public static partial class QXMiSocial
     /// </summary>
     public static Action? ProcessFriends { get; set; }
 
-    public static bool IsLoadingFriends(VDKSNID snid) => loading.Value.Contains(snid);
+    public static bool IsLoadingFriends(VDKSNID snid) => QXUsersessionManager.GetSession(snid) is { } session && loading.Value.Contains(session);
 
     /// <summary>Loads the friends again, and asks our services which of them play. Ends with <see cref="WQEngineNotifications.FriendsDataUpdated"/>.</summary>
     public static void LoadFriends(VDKSNID snid)
     {
-        if (GetInterface<IFriendChannel>(snid) is not { } network || !loading.Value.Add(snid))
+        if (GetInterface<IFriendChannel>(snid) is not { } network || QXUsersessionManager.GetSession(snid) is not { } session || !loading.Value.Add(session))
             return;
         network.Friends(found =>
         {
@@ -53,7 +55,9 @@ public static partial class QXMiSocial
 
         void Finish(IReadOnlyCollection<SocialFriend>? all)
         {
-            loading.Value.Remove(snid);
+            loading.Value.Remove(session);
+            if (!QXUsersessionManager.Holds(session))
+                return;
             if (all is null)
             {
                 WQEngineNotifications.RaiseFriendsDataUpdatedHandler(error: true);

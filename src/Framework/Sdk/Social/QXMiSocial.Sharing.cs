@@ -18,12 +18,13 @@ public static partial class QXMiSocial
     /// <param name="complete">Called for each network that has requests. Its second argument deletes a request there, once it has been dealt with.</param>
     public static void GetRequests(Action<IReadOnlyCollection<SocialRequest>, Action<string>> complete)
     {
-        foreach (var network in channels.Where(static one => IsConnected(one.Key)).Select(static one => one.Value).OfType<IRequestChannel>().ToList())
-            network.GetRequests(requests =>
-            {
-                if (requests is not null)
-                    complete(requests, network.DeleteRequest);
-            });
+        foreach (var (snid, channel) in channels.ToList())
+            if (channel is IRequestChannel network && QXUsersessionManager.GetSession(snid) is { } session)
+                network.GetRequests(requests =>
+                {
+                    if (requests is not null && QXUsersessionManager.Holds(session))
+                        complete(requests, network.DeleteRequest);
+                });
     }
 
     /// <param name="snuids">The recipients' ids at the network; null lets the player choose there.</param>
@@ -100,6 +101,13 @@ public static partial class QXMiSocial
     private static IEnumerable<string> NamesOf(string id) =>
         channels.Where(static one => one.Value is IAchievementChannel).Select(one => NameOf(one.Key, id));
 
-    private static void LoadAchievements(VDKSNID snid) =>
-        GetInterface<IAchievementChannel>(snid)?.LoadAchievements(loaded => achievements.Value[snid] = new Dictionary<string, float>(loaded));
+    private static void LoadAchievements(VDKSNID snid)
+    {
+        var session = QXUsersessionManager.GetSession(snid);
+        GetInterface<IAchievementChannel>(snid)?.LoadAchievements(loaded =>
+        {
+            if (QXUsersessionManager.Holds(session))
+                achievements.Value[snid] = new Dictionary<string, float>(loaded);
+        });
+    }
 }

@@ -7,6 +7,12 @@ public static partial class QXMiSocial
     private static readonly PerRun<Dictionary<VDKSNID, SocialLogin>> profiles = new(static () => []);
     private static readonly PerRun<bool> loginAttempted = new(static () => false);
 
+    /// <summary>Counts how often the player has tried to sign in or has signed out.</summary>
+    private static readonly PerRun<int> requests = new(static () => 0);
+
+    /// <summary>The request that decided last who is signed in at a network. Answers to earlier ones come too late.</summary>
+    private static readonly PerRun<Dictionary<VDKSNID, int>> decisive = new(static () => []);
+
     /// <summary>The networks that the game can use. The program adds them when it puts the game together.</summary>
     public static Dictionary<VDKSNID, object> channels => networks.Value;
 
@@ -44,7 +50,7 @@ public static partial class QXMiSocial
     });
 
     /// <param name="account">Null for the account that the network remembers. Any other account replaces the one that is signed in.</param>
-    /// <param name="callback">Gets whether the player is signed in there now.</param>
+    /// <param name="callback">Gets whether the player is signed in there now. False, too, once another account was signed in or this one signed out.</param>
     public static void Login(VDKSNID snid, SocialAccount? account, Action<bool> callback)
     {
         if (account is null && IsConnected(snid))
@@ -57,18 +63,20 @@ public static partial class QXMiSocial
             callback(false);
             return;
         }
+        var request = ++requests.Value;
         network.Login(account, login =>
         {
-            if (login is null)
+            if (login is null || decisive.Value.GetValueOrDefault(snid) > request)
             {
                 callback(false);
                 return;
             }
+            decisive.Value[snid] = request;
             QXUsersessionManager.AddSession(login.Session);
             profiles.Value[snid] = login;
             PopulatePlayerId(login.Session, isKnown =>
             {
-                if (!isKnown)
+                if (!isKnown || !QXUsersessionManager.Holds(login.Session))
                     callback(false);
                 else
                     (ResolveIdentityConflicts ?? Connect)(login.Session, isAccepted => Finish(login.Session, isAccepted, callback));
@@ -84,6 +92,7 @@ public static partial class QXMiSocial
             done?.Invoke();
             return;
         }
+        decisive.Value[snid] = ++requests.Value;
         network.Logout(() =>
         {
             QXUsersessionManager.ClearSession(snid);
@@ -133,6 +142,7 @@ public static partial class QXMiSocial
 
     private static void Finish(QXUsersession session, bool isAccepted, Action<bool> callback)
     {
+        isAccepted &= QXUsersessionManager.Holds(session);
         session.IsActive = isAccepted;
         if (isAccepted)
         {

@@ -69,9 +69,10 @@ public class QXMiSocialXorb : IConnectChannel
         }
         CheckSession(known, login =>
         {
-            if (login is not null)
-                Remember(account.Email, login.Session.Qid, login.Session.SessionToken);
             answer(login);
+            // The answer may have come too late, after the player has signed in with another account.
+            if (QXUsersessionManager.Holds(login?.Session))
+                Remember(account.Email, login!.Session.Qid, login.Session.SessionToken);
         });
     }, ("appId", DeviceInfo.Current.AppId), ("password", account.Password), (Email, account.Email));
 
