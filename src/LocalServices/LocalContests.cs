@@ -11,9 +11,6 @@ internal static class LocalContests
     /// <summary>Notes the day's takings after the player has sold something.</summary>
     public static void NoteTakings()
     {
-        // Sales from the time away are reported before the valley is loaded. The next sale reports the day's sum again.
-        if (ValleyBook.Instance is null)
-            return;
         EndThoseThatAreOver();
         Prefs.SetInt(TakingsDay, SuperMarketMgr.Instance.IncomeDay);
         Prefs.SetInt(Takings, SuperMarketMgr.Instance.mTodayIncome);

@@ -14,15 +14,10 @@ public static class LocalRanks
     /// <summary>Adds the answers to the game server.</summary>
     public static void Serve(LocalGameLogic logic)
     {
-        // The player's figures may only be read on the game's thread.
-        logic.Add(NetProtocols.C_UI_ADD_MARKET_MONEY, _ =>
-        {
-            App.Post(LocalContests.NoteTakings);
-            return null;
-        });
         logic.Add(NetProtocols.C_UI_RANK_VIEW, request =>
         {
             var type = (RankType)request.ReadByte();
+            // The player's figures may only be read on the game's thread.
             App.Post(() =>
             {
                 LocalContests.EndThoseThatAreOver();

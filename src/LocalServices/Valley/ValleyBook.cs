@@ -30,6 +30,7 @@ public sealed class ValleyBook : SavedComponent
     {
         LocalMail.WishGranted += ThankForGoods;
         RedPacketList.ShareTaken += LocalRedPackets.NoteShare;
+        WQEngineNotifications.DeedDone += OnDeed;
         MoveIn();
     }
 
@@ -37,6 +38,7 @@ public sealed class ValleyBook : SavedComponent
     {
         LocalMail.WishGranted -= ThankForGoods;
         RedPacketList.ShareTaken -= LocalRedPackets.NoteShare;
+        WQEngineNotifications.DeedDone -= OnDeed;
     }
 
     /// <summary>Opens the neighbours' shops in the street.</summary>
@@ -157,6 +159,13 @@ public sealed class ValleyBook : SavedComponent
     }
 
     private void ThankForGoods(ulong neighbour) => Promise("thanks-goods", neighbour);
+
+    /// <summary>Notes what the player's market takes in. The game server isn't asked: a computer that has just woken up isn't connected yet.</summary>
+    private static void OnDeed(DeedKind kind, int amount, long which)
+    {
+        if (kind == DeedKind.Income)
+            LocalContests.NoteTakings();
+    }
 
     private static void TellOfTree(int coins, int today)
     {

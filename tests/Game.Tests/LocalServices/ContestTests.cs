@@ -23,6 +23,17 @@ public sealed class ContestTests : IDisposable
             && RankAward.All.Any(static award => award.Type == RankType.FAMILYREDPACK), "Nobody has counted the player's share", 30f);
     }
 
+    /// <summary>A computer that wakes isn't connected yet when the game adds up what was sold meanwhile.</summary>
+    [Fact]
+    public void TakingsCountForTheDaysContestWithoutAConnection()
+    {
+        SocketManager.Instance!.Disconnect();
+        SuperMarketMgr.AddIncome(1_000_000);
+        Clock.Source.Advance(WQTime.DAY);
+        SuperMarketMgr.AddIncome(1);
+        Assert.Contains(RankAward.All, static award => award is { Type: RankType.MARKETSELL, Rank: 1 });
+    }
+
     /// <summary>A computer that wakes on Monday only connects again after the game has noticed the new week.</summary>
     [Fact]
     public void PrizesForTheWeekArriveWithoutAConnection()
