@@ -21,7 +21,7 @@ public sealed class ServiceMemory
         Content = Read();
     }
 
-    public OrderedMap Content { get; private set; }
+    public OrderedMap Content { get; set; }
 
     /// <summary>Returns once all changes are on the disk.</summary>
     public static void Finish()

@@ -126,8 +126,8 @@ public sealed partial class LocalGuilds
 
     private OrderedMap Group(string key)
     {
-        if (memory.Content.GetValueOrDefault(key) is not OrderedMap group)
-            memory.Content[key] = group = [];
+        if (Book.GetValueOrDefault(key) is not OrderedMap group)
+            Book[key] = group = [];
         return group;
     }
 

@@ -11,20 +11,38 @@ namespace Shopvane.LocalServices;
 public sealed partial class LocalGuilds
 {
     private const int LargestPayload = 16 << 10, LongestName = 30;
+    private const string Changes = "changes";
+
+    /// <summary>Holds the guilds in the saved game, too: the player may go on with it at another computer.</summary>
+    private const string Copy = "AlliancesCopy";
 
     private readonly ServiceMemory memory = new("guilds");
+    private string lastCopy = "";
 
     /// <summary>A guild has lost its last member.</summary>
     public event Action<string>? Dissolved;
 
-    public LocalGuilds()
-    {
-        // After the clock was set back nobody may have joined in the future: such members would hear nothing.
-        foreach (var one in Guilds.SelectMany(static guild => guild.Members.Concat(guild.Pending)).Where(static one => one.JoinDate > Now))
-            one.Json["joinDate"] = Now;
-    }
+    public LocalGuilds() => ComeBackToToday();
 
     internal static long Now => WQTime.CurrentUnix() * 1000;
+
+    /// <summary>What the service remembers, from this computer or the saved game: whichever has heard of more changes.</summary>
+    private OrderedMap Book
+    {
+        get
+        {
+            if (Prefs.GetString(Copy) is var copy && copy != lastCopy)
+            {
+                lastCopy = copy;
+                if (Json.ReadMap(copy) is { } known && ChangesIn(known) > ChangesIn(memory.Content))
+                {
+                    memory.Content = known;
+                    ComeBackToToday();
+                }
+            }
+            return memory.Content;
+        }
+    }
 
     internal static int MostMembers => WQProtoDatabase.GetSetting("MaximumMembersPerAlliance") is { } most ? most : 30;
 
@@ -47,7 +65,7 @@ public sealed partial class LocalGuilds
         if (from == to || Guilds.Find(guild => guild.Id == guildId) is not { } guild || guild.Attributes.GetValueOrDefault(attribute) as string != from)
             return;
         guild.Attributes[attribute] = to;
-        memory.Save();
+        Save();
     }
 
     internal byte[] Answer(HttpRequestMessage request)
@@ -75,7 +93,7 @@ public sealed partial class LocalGuilds
         {
             var (code, data) = Obey(player, method, [.. parts[0].Split('/').Select(Uri.UnescapeDataString)], parts.Length > 1 ? parts[1] : "", body);
             if (method != "GET")
-                memory.Save();
+                Save();
             return new OrderedMap { ["status"] = "success", ["code"] = code, ["message"] = "", ["data"] = data };
         }
         catch (GuildRefusal refusal)
@@ -86,6 +104,23 @@ public sealed partial class LocalGuilds
         {
             return Refuse(ResultCode.INVALID_PARAMETERS);
         }
+    }
+
+    private static long ChangesIn(OrderedMap known) => LocalGuild.Number(known.GetValueOrDefault(Changes));
+
+    private void Save()
+    {
+        Book[Changes] = ChangesIn(Book) + 1;
+        lastCopy = Json.Write(Book);
+        Prefs.SetString(Copy, lastCopy);
+        memory.Save();
+    }
+
+    /// <summary>After the clock was set back, nobody may have joined in the future: such members would hear nothing.</summary>
+    private void ComeBackToToday()
+    {
+        foreach (var one in Guilds.SelectMany(static guild => guild.Members.Concat(guild.Pending)).Where(static one => one.JoinDate > Now))
+            one.Json["joinDate"] = Now;
     }
 
     private static OrderedMap Refuse(ResultCode code) => new() { ["status"] = "fail", ["code"] = code, ["message"] = "" };
@@ -123,8 +158,8 @@ public sealed partial class LocalGuilds
         Check(name.Length is > 0 and <= LongestName, ResultCode.INVALID_PARAMETERS);
         Check(GuildOf(player) is null, ResultCode.PLAYER_ALREADY_IN_GUILD);
         Check(!Guilds.Exists(guild => guild.Name.Equals(name, StringComparison.OrdinalIgnoreCase)), ResultCode.GUILD_NAME_IN_USE);
-        var id = LocalGuild.Number(memory.Content.GetValueOrDefault("last")) + 1;
-        memory.Content["last"] = id;
+        var id = LocalGuild.Number(Book.GetValueOrDefault("last")) + 1;
+        Book["last"] = id;
         var attributes = new OrderedMap
         {
             ["name"] = name,

@@ -55,6 +55,29 @@ public sealed class SecondCopyTests : IDisposable
         Assert.Null(game.Find(Question));
     }
 
+    [Fact]
+    public void AnAllianceGoesOnAtTheOtherComputer()
+    {
+        SitDownAt("home");
+        Enter();
+        HUD.SetCurrency("level", 14);
+        var player = AllianceManager.LocalPlayerId;
+        StandIns.Guilds.Ask(player, "POST", "guild", new OrderedMap { ["name"] = "Night Bakers", ["creatorPlayerId"] = player });
+        Play(1);
+
+        SitDownAt("office");
+        game.Tap("SavedGames(Clone)/Remote/Choose");
+        game.WaitFor(static () => AllianceManager.CurrentAlliance?.Name == "Night Bakers", "The alliance is gone", 60f);
+        game.WaitFor(static () => AllianceChatManager.Conversation is not null, "The alliance has no chat");
+        AllianceManager.CurrentAlliance!.Leave(static _ => { });
+        Play(1);
+
+        SitDownAt("home");
+        game.Tap("SavedGames(Clone)/Remote/Choose");
+        Enter();
+        Assert.Null(AllianceManager.CurrentAlliance);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
