@@ -23,7 +23,7 @@ public sealed class SummerCowTests(StartedGame game) : IClassFixture<StartedGame
         Assert.EndsWith(" left", game.Play.WaitFor("Quest(Clone)/Time/Text").Get<Label>()!.Text);
         WQQuestManager.Instance.CompleteQuest(quest, shouldGrantRewards: false);
         WQQuestManager.Instance.CompleteQuest(WQQuestManager.Instance.GetQuest(ValleyCowBehavior.Quests[^1])!, shouldGrantRewards: true);
-        Assert.Equal(1, InventoryHelper.GrantedMarketItems!.GetCount("Cow_Statue_01"));
+        Assert.Equal((1, true), (InventoryHelper.GrantedMarketItems!.GetCount("Cow_Statue_01"), WQAlertManager.AlertExistsForId("Cow_Statue_01")));
 
         GoTo(new DateTime(2026, 7, 16));
         Assert.Equal((false, 0), (mill.Enabled, VisibleParts()));

@@ -18,9 +18,12 @@ public class QuestRewardManager : Component
     {
         foreach (var reward in quest.Pay())
         {
-            // What stands on the farm goes to the build store, where it waits to be placed.
-            var inventory = Prize.IsForFarm(reward.name) ? InventoryHelper.GrantedMarketItems : InventoryHelper.Currency;
+            var thing = WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(reward.name);
+            var inventory = thing is null ? InventoryHelper.Currency : InventoryHelper.GrantedMarketItems;
             inventory?.Add(reward.name, reward.num, "QuestReward:" + quest.id);
+            // What stands on the farm waits in the build store to be placed, marked as new.
+            if (thing is not null)
+                WQAlertManager.AddAlert(reward.name, ((MarketCategory)thing.marketCategory).ToString());
         }
     }
 }
