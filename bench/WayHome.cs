@@ -59,14 +59,21 @@ internal sealed class WayHome(GameDriver game, Action<string, Action> attempt)
             if (FTUENotifDialog.OffersNext)
                 game.TapAt(0f, 0f);
             else if (BouncyArrow.Target is { } wanted && BouncyArrow.IsBehindWindow(wanted) && WQUIManager.Instance!.TopWindow is { } inFront)
-                attempt("closes what lies in front", () => game.Tap(inFront.Owner.Name + "/Close"));
+                attempt("closes what lies in front", () => PutAside(inFront));
             else if (ZaziZazu.Instance.Alive() is { } farm && farm.IsTeaching(ZaziZazuForceUseToolAction.Lesson))
                 attempt("pairs two animals", () => game.Drag(farm.animalsParent.Children[0].Name, farm.animalsParent.Children[1].Name));
             else if (BouncyArrow.Target is not null)
                 attempt("follows the arrow", () => JourneySteps.For(game)["tap-arrow"](""));
             else if (WQUIManager.Instance!.TopWindow is { } window)
-                attempt("closes what the lesson waits for", () => game.Tap(window.Owner.Name + "/Close"));
+                attempt("closes what the lesson waits for", () => PutAside(window));
             game.Run(1f);
         }
+    }
+
+    /// <summary>Closes a window with a button, as keys don't work during a lesson. Questions have no "Close"; their second answer is "No".</summary>
+    private void PutAside(WQDialog window)
+    {
+        var button = Array.Find(["Close", "Second", "First"], name => game.Find($"{window.Owner.Name}/{name}") is not null);
+        game.Tap($"{window.Owner.Name}/{button ?? "Close"}");
     }
 }
