@@ -146,6 +146,22 @@ public sealed class LeftLessonTests : IDisposable
     }
 
     [Fact]
+    public void NobodySpeaksOfAStumpInTheMarketToAPlayerWhoLeftJustBefore()
+    {
+        const string Clear = "FTUE_Farm_Clear";
+        var lesson = WQQuestManager.Instance!.GetQuest("FTUE_PHASE1_03")!;
+        WQQuestManager.Instance.StartQuest(lesson);
+        game.WaitFor(() => lesson.onStartActionSequence?.cur_Action is WaitAction, "There are no tools");
+        game.Tap("Farm_HUD(Clone)/Market");
+        game.WaitFor("Market_HUD(Clone)/Farm");
+        game.Run(4f);
+        Assert.Equal((false, null), (IsHeard(Clear), BouncyArrow.Target));
+        game.GoToTheFarm();
+        game.WaitFor(static () => IsHeard(Clear), "Nobody speaks of the stump");
+        game.WaitFor(static () => BouncyArrow.Target != null, "Nothing points at it");
+    }
+
+    [Fact]
     public void TheBakersBreadIsThereWhenTobiasSpeaksOfIt()
     {
         var before = StoreHouseManager.storageTotalCount;

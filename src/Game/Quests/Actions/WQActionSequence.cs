@@ -38,6 +38,9 @@ public class WQActionSequence
     public bool IsFarmLesson => questID is { } id
         && (id.StartsWith("FTUE_", StringComparison.Ordinal) || id.StartsWith("QST_FTUE_Rangeland", StringComparison.Ordinal));
 
+    /// <summary>Whether the player has left the farm, and what this lesson speaks of.</summary>
+    public bool IsLeft => IsFarmLesson && (OnTheFarm.IsFar || WQGameManager.VisitMode);
+
     public List<WQProtoActionController> Actions { get; } = [];
 
     /// <summary>The action that began last.</summary>

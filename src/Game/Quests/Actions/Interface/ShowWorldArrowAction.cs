@@ -35,7 +35,7 @@ public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
     {
         if (string.IsNullOrEmpty(Data.param4))
             BouncyArrow.AttachArrowToWorld(null, new Vector3(GetFloat(Data.param1), 0f, GetFloat(Data.param2)), ArrowDirection.Down, OffsetOf(Data), 0f);
-        else if (Point(Data) is not { } target)
+        else if (Sequence.IsLeft || Point(Data) is not { } target)
             TryLater();
         else if (!WQTouchManager.IsOnInterface(target))
             BringIntoView(target);

@@ -10,5 +10,11 @@ public class RemarkAction(WQProtoAction data) : InstantAction(data)
     public static WQToaster? Say(string line, string? hero) =>
         ToasterHelper.ShowInfoToaster(Label.Localise(line), Seconds, customIcon: WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(hero)?.icon ?? "");
 
-    protected override void Perform() => Say(Data.param1 ?? "", Data.param2);
+    protected override void Perform()
+    {
+        if (Sequence.IsLeft)
+            TryLater();
+        else
+            Say(Data.param1 ?? "", Data.param2);
+    }
 }
