@@ -52,6 +52,32 @@ public sealed class ChestTests : IDisposable
         Assert.Equal(coins + inside, InventoryHelper.CountOf("coin"));
     }
 
+    /// <summary>The first chest of the day was opened. The computer then sleeps for a day, with the window of the second one open.</summary>
+    [Fact]
+    public void AChestIsStillThereIfANewDayBeginsWhileThePlayerLooksIntoIt()
+    {
+        var game = started.Play;
+        HUD.SetCurrency("level", 14);
+        game.GoToTheFarm();
+        game.Tap("TreasureChest(Clone)");
+        game.Run(1f);
+        game.Strike(Key.Escape);
+        game.Run(70f);
+        game.Tap("TreasureChest(Clone)");
+        game.Run(1f);
+        var inside = SceneObject.FindFirst<TreasureChestController>()!.Contents();
+        var given = new Dictionary<string, int>();
+        TreasureChestController.OnRewardsApplied += Note;
+        game.Skip(WQTime.DAY);
+        game.Run(1f);
+        SceneObject.FindFirst<HopeBox>()!.OnConfirm();
+        game.Run(8f);
+        TreasureChestController.OnRewardsApplied -= Note;
+        Assert.Equal(inside, given);
+
+        void Note(IReadOnlyDictionary<string, int> contents) => given = new(contents);
+    }
+
     [Fact]
     public void TheDaysChestContainsTheSameAfterARestart()
     {

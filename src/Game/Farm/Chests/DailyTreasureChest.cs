@@ -52,15 +52,10 @@ public class DailyTreasureChest : SavedComponent
                 SpawnTreasureChest(ftue: false);
             return;
         }
-        if (chest != null)
-        {
-            if (NextChestNum == 1)
-                return;
-            // Yesterday's chest makes room for the new one.
-            Destroy(chest.Owner);
-        }
+        // A chest that is left from yesterday becomes today's first one: the player may be looking into it.
         NextChestNum = 1;
-        SpawnTreasureChest(ftue: false);
+        if (chest == null)
+            SpawnTreasureChest(ftue: false);
     }
 
     /// <param name="ftue">Whether this is the chest of the first lessons.</param>
