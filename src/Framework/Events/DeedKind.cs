@@ -15,6 +15,8 @@ public enum DeedKind
     RanksSeen,
     CropHarvested,
     AnimalHarvested,
+
+    /// <summary>A job was taken out of a workshop. Told with how many goods it made.</summary>
     WorkshopJob,
     SmallAnimalsBred,
     CowCaught,

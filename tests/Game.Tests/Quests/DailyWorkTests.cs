@@ -36,6 +36,14 @@ public sealed class DailyWorkTests : IClassFixture<StartedGame>
         Assert.Equal((1, 1, 1), (Work.getTaskDoneTimes(6), Work.getTaskDoneTimes(14), Work.getTaskDoneTimes(15)));
     }
 
+    [Fact]
+    public void GoodsThatAWorkshopMadeTogetherCountOneByOne()
+    {
+        CraftingManager.Instance!.AddToCompletedJobs("Pastry_Oven_01", new CraftingJob("Bread_01", 5, completesAtTime: 0, jobDuration: 0, cost: 0));
+        CraftingManager.Instance.PopFirstCompletedJob("Pastry_Oven_01");
+        Assert.Equal(5, Work.getTaskDoneTimes((int)EverydayWorkType.生产));
+    }
+
     [Theory]
     [InlineData(EverydayWorkType.货架升级)]
     [InlineData(EverydayWorkType.技能升级)]

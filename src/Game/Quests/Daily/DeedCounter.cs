@@ -70,6 +70,7 @@ public sealed class DeedCounter : Component
         if (Errands.TryGetValue(kind, out var errand))
             RandomMissionManager.Count(errand, amount, which.ToString(CultureInfo.InvariantCulture));
         if (Works.TryGetValue(kind, out var work))
-            EverydayWorkManager.RaiseWorkTaskDone(work);
+            for (var i = 0; i < amount; i++)
+                EverydayWorkManager.RaiseWorkTaskDone(work);
     }
 }

@@ -209,7 +209,7 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
         if (done.Count == 0)
             completedJobs.Remove(workshopId);
         WQGameManager.RequestSaveUserBlob();
-        WQEngineNotifications.RaiseDeed(DeedKind.WorkshopJob);
+        WQEngineNotifications.RaiseDeed(DeedKind.WorkshopJob, job.RewardCount);
         return job;
     }
 }
