@@ -49,22 +49,25 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
-    public void GoodsSoldDuringAnAbsenceCountForGoals()
+    public void GoodsSoldDuringAnAbsenceCountForGoalsAndSoDoTheirCustomers()
     {
         var milk = MarketConfManager.instance!.GetGoodDataById(1000)!;
         var shelf = SuperMarket.Instance!.shelfList.Find(one => one.goods.Contains(milk))!;
         shelf.FTUEClearGoods();
         StoreHouseManager.addToStorage(milk, 10);
         shelf.Lay(milk);
-        var drinks = MarketMissionManager.Instance!.GetMissionById((int)MarketMissionId.Drinks)!;
-        var (counted, left) = (drinks.missonCompleteNum, OfShelves());
+        var (drinks, customers) = (CountOf(MarketMissionId.Drinks), CountOf(MarketMissionId.CustomersServed));
+        var left = OfShelves();
         game.Skip(1000);
         game.Run(0.1f);
         var sold = left - OfShelves();
         Assert.True(sold > 0);
-        Assert.Equal(sold, drinks.missonCompleteNum - counted);
+        Assert.Equal(sold, CountOf(MarketMissionId.Drinks) - drinks);
+        Assert.True(CountOf(MarketMissionId.CustomersServed) - customers >= sold);
 
         int OfShelves() => SuperMarketMgr.Instance.shelfGoodsDatas.Where(goods => goods.id / 1000 == milk.kind).Sum(static goods => goods.remainNum);
+
+        static int CountOf(MarketMissionId goal) => MarketMissionManager.Instance!.GetMissionById((int)goal)!.missonCompleteNum;
     }
 
     [Fact]

@@ -60,5 +60,6 @@ public partial class SuperMarket
         MarketDataManager.Instance!.offline_prise += goods.rewardPrise;
         MarketDataManager.Instance.offline_coins += goods.restockPrice;
         WQEngineNotifications.RaiseDeed(DeedKind.GoodsSold, which: goods.id);
+        WQEngineNotifications.RaiseDeed(DeedKind.CustomerServed);
     }
 }
