@@ -27,6 +27,7 @@ public class PlovCloudSync(Func<string> playerIdPredicate, string blobType, IWQL
             SwitchOff(callback, SyncResult.Disabled);
             return;
         }
+        dialog.Unanswered = () => callback(SyncResult.StorageError, null);
         dialog.DisplayLocalVsRemoteOptions(localInfo, remoteInfo, keepsLocal =>
         {
             AddHeader(kBlobChooserHeaderKey, Describe(localInfo, remoteInfo, keepsLocal));

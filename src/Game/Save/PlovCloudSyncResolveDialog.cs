@@ -13,6 +13,9 @@ public sealed class PlovCloudSyncResolveDialog : Component, IHardwareBackButtonH
 
     public WQDialog? CautionDialog;
 
+    /// <summary>Called if the dialog goes without a choice, as when a visit begins just then.</summary>
+    public Action? Unanswered { get; set; }
+
     /// <param name="localInfo">Describes the save on this computer.</param>
     /// <param name="remoteInfo">Describes its copy.</param>
     /// <param name="choiceMadeCallback">Called once, with true for the save on this computer.</param>
@@ -29,10 +32,13 @@ public sealed class PlovCloudSyncResolveDialog : Component, IHardwareBackButtonH
         {
             if (Get<WQDialog>()!.IsClosing)
                 return;
+            Unanswered = null;
             WQUIManager.CloseDialog(Owner);
             choiceMadeCallback(isLocal);
         });
     }
+
+    public override void OnDestroy() => Unanswered?.Invoke();
 
     [Callable]
     public static void OnNeedMoreInfo() => GameSettingsDialog.ShowPlayerSupportPage();

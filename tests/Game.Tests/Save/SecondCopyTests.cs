@@ -260,6 +260,24 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Fact]
+    public void AQuestionThatAVisitClosesComesAgainAtHome()
+    {
+        SitDownAt("home");
+        var atHome = Play(1000);
+        SitDownAt("office", static _ => throw new IOException("The line is cut"));
+        Play(10);
+        game.GoToTheFarm();
+        StandIns.Storage.Line = null;
+        game.WaitFor(Question, 60f);
+        Haoyou.Visit(FriendInfo.GetNPCInfo());
+        game.WaitFor("Visit_HUD(Clone)/Home", 60f);
+        Assert.Null(game.Find(Question));
+        game.Tap("Visit_HUD(Clone)/Home");
+        game.WaitFor(Question, 120f);
+        Assert.Equal($"{atHome:N0}", game.Text("SavedGames(Clone)/Remote/Gems"));
+    }
+
+    [Fact]
     public void ChoosingAnotherComputersCopyFolderOffersItsGame()
     {
         SitDownAt("home");
