@@ -18,7 +18,7 @@ public static class Raffle
 
     private static readonly PerGame<List<RoravBaoInfo>> infos = new(static () => []);
     private static readonly PerGame<List<RoravBaoRecord>> records = new(static () => []);
-    private static readonly PerRun<bool> isOwedSent = new(static () => false);
+    private static readonly PerGame<bool> isOwedSent = new(static () => false);
 
     /// <summary>The server has told something new.</summary>
     public static event Action? Changed;
