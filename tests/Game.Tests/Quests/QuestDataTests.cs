@@ -32,6 +32,18 @@ public sealed class QuestDataTests(StartedInterface started) : IClassFixture<Sta
         Assert.All(quests.Values, static quest => Assert.All(quest.tasks, task => Assert.Equal(quest.id, task.quest)));
     }
 
+    /// <summary>Harvests bring no more building materials once the barn has enough of them, so a quest can't ask for others.</summary>
+    [Fact]
+    public void QuestsForBuildingMaterialsCountThoseInTheBarn()
+    {
+        var wanted = WQProtoDatabase.All<ProtoQuest>().SelectMany(static quest => quest.tasks)
+            .Where(static task => task.type == QuestTaskType.ResourceChanged)
+            .Where(static task => WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(task.param!) is { isRare: true })
+            .ToList();
+        Assert.NotEmpty(wanted);
+        Assert.All(wanted, static task => Assert.True(task.history, task.id));
+    }
+
     [Fact]
     public void TheBuildStoreSellsEnoughForEveryMilestone()
     {
