@@ -337,6 +337,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     {
         foreach (var lesson in ZaziZazuGuideManager.Order)
             WQQuestManager.ResetQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
+        EverydayWorkManager.Instance!.ClearData();
         Open();
         game.WaitFor(() => ZaziZazu.Instance!.IsTeaching("QST_FTUE_Rangeland_02"), "Nothing is taught");
         game.Run(3f);
@@ -353,7 +354,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
         Assert.Null(game.Find("SmallAnimal(Clone)"));
         game.Drag(Animal(1).Owner.Name, Animal(2).Owner.Name);
         game.WaitFor(() => ZaziZazu.Instance!._quest is null, "The lessons do not end", 60f);
-        Assert.Equal(3, Model.GetAnimalsNum());
+        Assert.Equal((3, 1), (Model.GetAnimalsNum(), EverydayWorkManager.Instance.getTaskDoneTimes((int)EverydayWorkType.牧场)));
         Assert.False(FTUEManager.IsFTUEActive());
     }
 

@@ -53,7 +53,6 @@ public sealed partial class ZaziZazu
     /// <summary>Gives two animals a child. It exists at once, but is only seen when the white flash is over.</summary>
     public void Breed(ZaziZazuAnimals animal1, ZaziZazuAnimals animal2, int child)
     {
-        WQEngineNotifications.RaiseDeed(DeedKind.SmallAnimalsBred);
         Conceive(animal1, animal2, child);
         Invoke(nameof(ShowSuccessDialog), SuccessDelay);
         CameraFade.StartAlphaFade(Color.White, isFadeIn: false, 1f, WhiteDelay, static () => CameraFade.StartAlphaFade(Color.White, isFadeIn: true, 1f, 0.5f));
@@ -118,6 +117,7 @@ public sealed partial class ZaziZazu
         // The child stands between them.
         animal1.Owner.LocalPosition = Inside(place - Aside);
         animal2.Owner.LocalPosition = Inside(place + Aside);
+        WQEngineNotifications.RaiseDeed(DeedKind.SmallAnimalsBred);
         WQGameManager.RequestSaveUserBlob();
     }
 
