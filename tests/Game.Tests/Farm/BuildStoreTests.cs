@@ -216,6 +216,34 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     }
 
     [Theory]
+    [InlineData("Apple_Tree_01")]
+    [InlineData("Nest_Box_01")]
+    [InlineData("Scrap_Heap_01")]
+    public void WhatIsRipeOnAThingThatIsSoldComesToThePlayerAlsoWithoutRoom(string id)
+    {
+        const int Full = 500;
+        game.GoToTheFarm();
+        var thing = FullFarm.Build(id);
+        game.Run(0.1f);
+        thing.Get<MillStage>()?.StartMill();
+        thing.Get<StagesManager>()?.SwitchStage(2);
+        game.Skip(24 * 3600);
+        game.Run(1f);
+        InventoryHelper.Currency!.Add("Egg_01", Full, "test", allowMaxOverflow: true);
+        InventoryHelper.Currency.Add("Apple_01", Full, "test", allowMaxOverflow: true);
+        var before = Goods();
+        EntityPlacementController.Instance!.SelectEntity(thing, sellEnabled: true);
+        EntityPlacementController.Instance.OnSellConfirm();
+        game.Run(5f);
+        Assert.True(thing == null);
+        Assert.True(Goods() > before);
+        InventoryHelper.Currency.Remove("Egg_01", Full);
+        InventoryHelper.Currency.Remove("Apple_01", Full);
+
+        static int Goods() => FarmStorageManager.GetTotalItemsCount(FarmStorageType.Barn) + FarmStorageManager.GetTotalItemsCount(FarmStorageType.Silo);
+    }
+
+    [Theory]
     [InlineData("Flower_Patch_01")]
     [InlineData("Flower_Arch_01")]
     public void WhatIsNewIsCountedUntilThePlayerHasSeenItInTheStoreHoweverFarDown(string thing)

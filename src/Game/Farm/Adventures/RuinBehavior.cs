@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>A place that heroes explore, or a prized animal that they look after: who went there, until when, and what they bring home.</summary>
-public partial class RuinBehavior : WQTouchBehavior, IUserBlobCallbacks2
+public partial class RuinBehavior : WQTouchBehavior, IUserBlobCallbacks2, IClosesDown
 {
     public enum State
     {
@@ -211,7 +211,7 @@ public partial class RuinBehavior : WQTouchBehavior, IUserBlobCallbacks2
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>Called before the place is sold: gives finds that wait, and sends everybody home.</summary>
+    /// <summary>Gives finds that wait, and sends everybody home.</summary>
     public void CloseDown()
     {
         if (IsExploring && SecondsRemainingForExploration == 0)

@@ -38,8 +38,7 @@ public partial class EntityPlacementController
             return;
         var (price, place) = (GetSellPrice(raiseNotif: true), entity.Position);
         DeselectEntity();
-        entity.Get<WorkshopCollect>().Alive()?.CloseDown();
-        entity.Get<RuinBehavior>().Alive()?.CloseDown();
+        entity.GetAllInChildren<IClosesDown>().ForEach(static part => part.CloseDown());
         WQUIManager.Instance?.SprayDoobersForResource(InventoryHelper.SoftCurrency, price, 0, place, 0f);
         Destroy(entity);
         WQGameManager.RequestSaveUserBlob();

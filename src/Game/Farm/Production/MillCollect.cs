@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>A building that gathers one kind of goods by itself, up to a limit, and gives them at a tap.</summary>
-public class MillCollect : WQTouchBehavior, IUserBlobCallbacks2
+public class MillCollect : WQTouchBehavior, IUserBlobCallbacks2, IClosesDown
 {
     private const string TimeKey = "lct";
 
@@ -45,24 +45,10 @@ public class MillCollect : WQTouchBehavior, IUserBlobCallbacks2
 
     public bool canCollect() => !string.IsNullOrEmpty(_harvestItem) && WQTime.CurrentUnix() >= _lastCollectionTime + _harvestTime;
 
-    /// <summary>Gives the goods of all whole periods. What a begun one has brought is lost.</summary>
-    public void Collect()
-    {
-        if (!canCollect())
-            return;
-        var periods = (WQTime.CurrentUnix() - _lastCollectionTime) / _harvestTime;
-        var amount = (int)Math.Min(_itemGrowthRate * periods, _maxItems);
-        if (dropDoober(amount))
-            _lastCollectionTime = WQTime.CurrentUnix();
-        WQGameManager.RequestSaveUserBlob();
-    }
+    /// <summary>Gives the goods of all whole periods, if there is room. What a begun one has brought is lost.</summary>
+    public void Collect() => Collect(VaultOverflowMode.Abort);
 
-    /// <summary>Drops the goods. False when there is no room for all of them.</summary>
-    public bool dropDoober(int amount)
-    {
-        var batch = new DooberBatch { AmountPerDoober = 2, UIOffset = 64f, Doobers = { [_harvestItem!] = amount } };
-        return batch.MakeDooberAttempt(Owner.Position, "MillCollect:" + ProtoId) == DooberBatch.Result.Success;
-    }
+    public void CloseDown() => Collect(VaultOverflowMode.Ignore);
 
     /// <summary>Acts as if exactly one period were over.</summary>
     public void fastFinish() => _lastCollectionTime = WQTime.CurrentUnix() - _harvestTime;
@@ -89,6 +75,18 @@ public class MillCollect : WQTouchBehavior, IUserBlobCallbacks2
         loadedFromBlob = true;
         // If the clock was set back since, the period begins anew.
         _lastCollectionTime = Math.Min(QXUtil.GetOrDefault(membersAndValues, TimeKey, 0L), WQTime.CurrentUnix());
+    }
+
+    private void Collect(VaultOverflowMode withoutRoom)
+    {
+        if (!canCollect())
+            return;
+        var periods = (WQTime.CurrentUnix() - _lastCollectionTime) / _harvestTime;
+        var amount = (int)Math.Min(_itemGrowthRate * periods, _maxItems);
+        var goods = new DooberBatch { AmountPerDoober = 2, UIOffset = 64f, OverflowMode = withoutRoom, Doobers = { [_harvestItem!] = amount } };
+        if (goods.MakeDooberAttempt(Owner.Position, "MillCollect:" + ProtoId) == DooberBatch.Result.Success)
+            _lastCollectionTime = WQTime.CurrentUnix();
+        WQGameManager.RequestSaveUserBlob();
     }
 
     private void CollectOrAsk()

@@ -10,6 +10,9 @@ public partial class MillStage
 
     private long _dooberTime;
 
+    /// <summary>How many times the usual amount is ripe.</summary>
+    private int Multiple => HasFriendsHelp && Mill?.lootItem != Chest ? 2 : 1;
+
     private Vector3 LootPlace => Owner.Position + new Vector3(0f, Get<BoxCollider>()?.WorldBounds.Size.Y ?? 0f, 0f);
 
     /// <summary>Whether there is room for the next harvest. If not, the player learns what would help.</summary>
@@ -17,15 +20,26 @@ public partial class MillStage
 
     public void Complete()
     {
-        if (!Tap || Mill is not { lootTableId: { } table } mill)
-            return;
-        var multiple = HasFriendsHelp && mill.lootItem != Chest ? 2 : 1;
-        if (!CheckOverflow(multiple))
+        var multiple = Multiple;
+        if (!Tap || !CheckOverflow(multiple))
             return;
         var doubled = IsCrop ? HelperBonus.DoubleCrops : IsAnimal ? HelperBonus.DoubleAnimals : 0;
         // A harvest that fits doesn't wait for more room because a companion happened to double it.
-        if (HelperBonus.IsDoubled(doubled) && LootTableManager.Instance!.CheckRoomFor(table, multiple * 2).success)
+        if (HelperBonus.IsDoubled(doubled) && LootTableManager.Instance!.CheckRoomFor(Mill!.lootTableId!, multiple * 2).success)
             multiple *= 2;
+        Harvest(multiple);
+    }
+
+    public void CloseDown()
+    {
+        if (Tap)
+            Harvest(Multiple);
+    }
+
+    private void Harvest(int multiple)
+    {
+        if (Mill is not { lootTableId: { } table } mill)
+            return;
         if (mill.marketCategory is 1 or 2)
             WQEngineNotifications.RaiseDeed(mill.marketCategory == 1 ? DeedKind.CropHarvested : DeedKind.AnimalHarvested);
         if (needFallCoins && !Lessons.IsFTUEActive() && Get<WQObstruction>() is { } ground)

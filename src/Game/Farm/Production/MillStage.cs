@@ -4,7 +4,7 @@ namespace Shopvane;
 /// A field, tree, hive or animal: it is sown or fed with a tool, grows for a while, and is harvested with a tool. Visitors may pick
 /// what is ripe on friends' farms.
 /// </summary>
-public partial class MillStage : WQTouchBehavior, IToolInteractDelegate, IUserBlobCallbacks2
+public partial class MillStage : WQTouchBehavior, IToolInteractDelegate, IUserBlobCallbacks2, IClosesDown
 {
     private const long Idle = 0, Ready = 1;
 

@@ -67,7 +67,7 @@ public partial class WorkshopCollect
         }, callback);
     }
 
-    /// <summary>Clears the queue and hands out what is in the workshop, before it is sold.</summary>
+    /// <summary>Clears the queue and hands out what is in the workshop.</summary>
     public void CloseDown()
     {
         CraftingManager.Instance?.CloseDown(_workshopId, Unfinished, PickupPlace());

@@ -4,7 +4,7 @@ namespace Shopvane;
 /// A workshop of the farm. Tapped, it hands out what is done, else it opens the <see cref="Shopvane.CraftingDialog"/>. Each frame it looks
 /// whether its running job is over.
 /// </summary>
-public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2
+public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2, IClosesDown
 {
     private static readonly PerRun<List<WorkshopCollect>> Instances = new(static () => []);
 

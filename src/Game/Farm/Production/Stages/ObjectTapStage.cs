@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>Something is ready, and a tap takes it.</summary>
-public class ObjectTapStage : ObjectStage
+public class ObjectTapStage : ObjectStage, IClosesDown
 {
     private const string Chest = "TreasureChest_01";
 
@@ -23,19 +23,9 @@ public class ObjectTapStage : ObjectStage
 
     public override void OnDestroy() => RemoveBubble();
 
-    protected override void OnActivated()
-    {
-        var icon = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>((ProtoData as IProtoTapCollectStage)?.lootItem ?? "")?.icon ?? "";
-        _guitarPick = WQGuitarPickManager.Instance?.SpawnPick(Owner, YOffset, icon);
-        if (_guitarPick != null)
-            _guitarPick.ClickHandler += TakeIt;
-    }
-
-    private void TakeIt()
+    public void CloseDown()
     {
         if (!IsActive || ProtoData is not IProtoTapCollectStage { lootTableId: { } table } record || LootTableManager.Instance is not { } loot)
-            return;
-        if (!LootTableManager.HasRoomFor(table))
             return;
         InventoryHelper.AddProgress(1);
         Dictionary<string, int>? found = null;
@@ -46,6 +36,20 @@ public class ObjectTapStage : ObjectStage
         RemoveBubble();
         Collect?.Invoke(ProtoId, found);
         CompleteStage();
+    }
+
+    protected override void OnActivated()
+    {
+        var icon = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>((ProtoData as IProtoTapCollectStage)?.lootItem ?? "")?.icon ?? "";
+        _guitarPick = WQGuitarPickManager.Instance?.SpawnPick(Owner, YOffset, icon);
+        if (_guitarPick != null)
+            _guitarPick.ClickHandler += TakeIt;
+    }
+
+    private void TakeIt()
+    {
+        if (IsActive && LootTableManager.HasRoomFor((ProtoData as IProtoTapCollectStage)?.lootTableId))
+            CloseDown();
     }
 
     private void RemoveBubble()
