@@ -215,6 +215,30 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         Assert.Equal(coins + price, Coins);
     }
 
+    [Fact]
+    public void TheQuestionBeforeTheSaleOfAKennelTellsWhatBecomesOfItsDog()
+    {
+        const string Dog = "Barley_01";
+        game.GoToTheFarm();
+        var kennel = FullFarm.Build("Dog_House_01");
+        HeroManager.Instance!.SpawnAndIntroduceLocalHero(Dog);
+        game.Run(1f);
+        EntityPlacementController.Instance!.SelectEntity(kennel, sellEnabled: true);
+        EntityPlacementController.Instance.Sell();
+        Assert.EndsWith("\nWhoever lives there stays out of sight until you build a new one.", game.Text("GenericDialog(Clone)/Description"));
+        game.Tap("GenericDialog(Clone)/Buttons/First");
+        game.Run(1f);
+        HeroManager.Instance.UpdateHeroLocations();
+        Assert.False(Figure().Active);
+        var next = FullFarm.Build("Dog_House_01");
+        game.Run(1f);
+        Assert.True(Figure().Active);
+        SceneObject.Destroy(next);
+        HeroManager.Instance.DestroyHero(Dog);
+
+        static SceneObject Figure() => HeroManager.Instance!.GetHero(Dog)!.Get<FarmHandAnimController>()!.GetCharacter()!;
+    }
+
     [Theory]
     [InlineData("Apple_Tree_01")]
     [InlineData("Nest_Box_01")]

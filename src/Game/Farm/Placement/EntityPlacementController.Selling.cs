@@ -19,16 +19,20 @@ public partial class EntityPlacementController
         var price = GetSellPrice(raiseNotif: false);
         var body = VLoc.T2("Dialogs", "SellBuilding_Body", "price", LocaleFormatter.formatNumber(price), "coins", VLoc.TK("Item", "coin_name", "", price));
         var workshop = _selectedEntity.Get<WorkshopCollect>();
-        if (workshop is { HoldsIngredients: true })
-            body += "\n" + VLoc.T("Dialogs", "SellBuilding_Ingredients");
-        if (workshop is { HasGrown: true })
-            body += "\n" + VLoc.T("Dialogs", "SellBuilding_Paid");
-        if (_selectedEntity.Get<RuinBehavior>() is { MasteryLevel: > 0 })
-            body += "\n" + VLoc.T("Dialogs", "SellBuilding_Stars");
+        AddIf(workshop is { HoldsIngredients: true }, "SellBuilding_Ingredients");
+        AddIf(workshop is { HasGrown: true }, "SellBuilding_Paid");
+        AddIf(_selectedEntity.Get<RuinBehavior>() is { MasteryLevel: > 0 }, "SellBuilding_Stars");
+        AddIf(_selectedEntity.Get<HeroHouse>() is { IsHome: true }, "SellBuilding_Home");
         if (WQGenericMultifunctionDialog.Open(VLoc.T("Dialogs", title), body, VLoc.T("App", "Yes") ?? "", VLoc.T("App", "No") ?? "") is not { } question)
             return;
         question.DismissOnAnyButton = question.DismissOnFocusOutside = true;
         question.SetButtonCallbacks([OnSellConfirm, DeselectEntity]).HardwareBackButtonIndex = 1;
+
+        void AddIf(bool isSo, string consequence)
+        {
+            if (isSo)
+                body += "\n" + VLoc.T("Dialogs", consequence);
+        }
     }
 
     public void OnSellConfirm()

@@ -20,6 +20,9 @@ public class HeroHouse : WQTouchBehavior
     /// <summary>All pets of the farm.</summary>
     public static List<HeroBehavior> SpawnedPets => [.. Residents(static hero => hero.IsPet)];
 
+    /// <summary>Whether anybody lives here, and would have no place on the farm without the house.</summary>
+    public bool IsHome => Residents(IsOfThisHouse).Any();
+
     private ProtoHeroHouse? ProtoData => Get<WQDataScript>()?.Data as ProtoHeroHouse;
 
     private string RecordId => Get<WQDataScript>()?.ProtoInstanceName ?? "";
