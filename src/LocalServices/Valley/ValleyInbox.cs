@@ -12,9 +12,6 @@ public sealed class ValleyInbox : Component
     private const double SecondsBetweenLooks = 30.0;
     private const string Greeted = "InboxGreeted", InvitedBy = "FamilyInvitation", Applied = "FamilyApplication";
 
-    /// <summary>Messages that wait until the player is connected.</summary>
-    private static readonly PerRun<List<Action>> Waiting = new(static () => []);
-
     private double nextLook;
 
     public override void Update()
@@ -22,8 +19,6 @@ public sealed class ValleyInbox : Component
         if (Clock.RealTime < nextLook || !WQEntityChunkManager.AllEntitiesLoaded || WQGameManager.VisitMode || !SocketManager.IsOnline())
             return;
         nextLook = Clock.RealTime + SecondsBetweenLooks;
-        Waiting.Value.ForEach(static tell => tell());
-        Waiting.Value.Clear();
         if (WQLevelManager.CurLevel < SocialFeature.LevelOfSquare)
             return;
         if (Prefs.GetInt(Greeted) == 0)
@@ -42,7 +37,7 @@ public sealed class ValleyInbox : Component
 
     /// <summary>Tells the player that a neighbour would like to be friends.</summary>
     public static void AskForFriendship(Neighbour one) =>
-        Waiting.Value.Add(() => Tell(one.Id, FmMessage.MSG_TYPE_FRIEND, string.Create(CultureInfo.InvariantCulture, $"{one.Name}|{one.Level}|{one.Face}")));
+        Tell(one.Id, FmMessage.MSG_TYPE_FRIEND, string.Create(CultureInfo.InvariantCulture, $"{one.Name}|{one.Level}|{one.Face}"));
 
     /// <summary>Tells the player that a neighbour was at the money tree.</summary>
     /// <param name="coins">The coins that the neighbour took; a negative number is what one who was caught left behind.</param>
@@ -50,7 +45,7 @@ public sealed class ValleyInbox : Component
         Tell(one.Id, FmMessage.MSG_TYPE_MONEY_TREE, string.Create(CultureInfo.InvariantCulture, $"{one.Name}|{one.Level}|{one.Face}|{coins}"));
 
     /// <summary>Tells the player about a better job in the family.</summary>
-    public static void TellOfJob(string family, FamilyJob job) => Waiting.Value.Add(() => Tell(0, FmMessage.MSG_TYPE_FAMILY_PROMOTION, $"{family}|{(int)job}"));
+    public static void TellOfJob(string family, FamilyJob job) => Tell(0, FmMessage.MSG_TYPE_FAMILY_PROMOTION, $"{family}|{(int)job}");
 
     /// <summary>Tells the player that an invited neighbour has joined the family.</summary>
     public static void TellOfYes(Neighbour one) => Tell(one.Id, FmMessage.MSG_TYPE_FAMILY_INVITE_RESULT, Describe(one) + "|0");

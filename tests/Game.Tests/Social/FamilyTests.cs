@@ -448,6 +448,15 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
             FamilyBook.Instance!.Own is { } own && notice.Owner.GetInChildren<Label>()!.Text.Contains(own.Name, StringComparison.Ordinal)));
     }
 
+    /// <summary>Somebody may close the game right after the piece that has brought the job.</summary>
+    [Fact]
+    public void ABetterJobBringsItsDailyGiftAtOnce()
+    {
+        Join();
+        FamilyBook.Instance!.Thank(300);
+        Assert.Equal((int)FamilyJob.JINGYING, FamilyGifts.Of(FamilyGiftType.WelfareGift)!.job);
+    }
+
     [Fact]
     public void GiftsComeOnceADayAndChestsOnceAWeek()
     {
