@@ -147,7 +147,7 @@ public static class ValleyPost
 
         void Post(string kind, Neighbour from)
         {
-            if (left-- > 0)
+            if (Letters.Value.Exists(letter => letter.When == kind && letter.Rewards.Length > 0) || left-- > 0)
                 Send(kind, from);
         }
     }

@@ -55,6 +55,7 @@ public sealed record ValleyRules(
     /// <param name="AtLeast">The fewest coins that a beginner's friends pay. The number grows with the player.</param>
     public sealed record AsksForGoodsRule(int EveryDays, int[] Pieces, float Pays, int AtLeast);
 
+    /// <param name="LettersAtMost">How many letters without a present come at once. Those with one always come.</param>
     public sealed record AwayRule(int LettersAtMost);
 
     /// <param name="Reach">What part of the player's usual result each rival aims for.</param>

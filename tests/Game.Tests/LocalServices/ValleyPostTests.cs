@@ -104,6 +104,21 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
         Assert.True(thanks.Rewards[0].amount > 1);
     }
 
+    [Fact]
+    public void ManyThankYouLettersDoNotDisplaceThoseWithAPresent()
+    {
+        JourneySteps.For(game)["level"]("5");
+        game.Run(1f);
+        LocalMail.OpenAll(Vector3.Zero);
+        var neighbours = Valley.People.Select(static one => one.Id).ToList();
+        ValleyPost.Deliver(Clock.Today, 0, [.. neighbours[..10].Select(static id => $"thanks-like|{id}"), $"thanks-help|{neighbours[10]}"]);
+        var presents = LocalMail.Letters.SelectMany(static letter => letter.Rewards).Select(static reward => reward.key).ToList();
+        Assert.Contains("speedseed", presents);
+        Assert.Contains("coin", presents);
+        Assert.InRange(LocalMail.Letters.Count(static letter => letter.Rewards.Count == 0), 1, Valley.Rules.Away.LettersAtMost);
+        LocalMail.OpenAll(Vector3.Zero);
+    }
+
     /// <summary>A letter holds at most two kinds of gifts: a third kind with the same words becomes another letter.</summary>
     [Fact]
     public void UnopenedLettersLoseNoneOfTheirGifts()
