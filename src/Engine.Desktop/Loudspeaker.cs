@@ -17,9 +17,6 @@ internal sealed class Loudspeaker
         if (isResting || sound is { IsLost: false })
             return;
         Close();
-        // It may still be closing.
-        if (sound is not null)
-            return;
         Sound.Device = sound = new SdlSound();
         openedAt = Clock.RealTime;
     }
@@ -45,7 +42,6 @@ internal sealed class Loudspeaker
     {
         Sound.Device = null;
         sound?.Dispose();
-        if (sound is { IsClosing: false })
-            sound = null;
+        sound = null;
     }
 }

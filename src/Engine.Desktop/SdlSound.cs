@@ -27,8 +27,6 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     /// </summary>
     internal const int SecondsBetweenPlaces = 5;
 
-    private static readonly TimeSpan MostWait = TimeSpan.FromSeconds(1);
-
     /// <summary>How often to look whether a voice needs more. Each look wakes the processor.</summary>
     private static readonly TimeSpan LookInterval = TimeSpan.FromSeconds(0.1);
 
@@ -49,12 +47,13 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     /// <summary>0 on a computer without a loudspeaker.</summary>
     private readonly SDL_AudioDeviceID device;
     private volatile bool isClosed;
-    private Task? closing;
 
     public SdlSound()
     {
         // SDL's own choice is half of that. Where drawing keeps all processors busy, the loudspeaker then often ran out of samples.
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048");
+        // With PulseAudio, WakeSdl then finds a device even on a computer without a microphone.
+        SDL_SetHint(SDL_HINT_AUDIO_INCLUDE_MONITORS, "1");
         SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
         if (device == 0)
@@ -87,13 +86,6 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
             return true;
         }
     }
-
-    /// <summary>
-    /// Whether the loudspeaker is still being closed. With PulseAudio, SDL sometimes can't do that until something else happens there, such as a change of the
-    /// volume, and never can if it missed the end of the sound service. Whoever opened the loudspeaker again would have to wait as well. Ending all of SDL's
-    /// sound meanwhile would wake it, but it would then use the loudspeaker that it has just freed, and crash.
-    /// </summary>
-    public bool IsClosing => closing is { IsCompleted: false };
 
     public void Update(IReadOnlyList<AudioSource> playing)
     {
@@ -131,34 +123,33 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         }
     }
 
-    /// <summary>If the loudspeaker is still closing afterwards, this must be called again: an event of a new loudspeaker tells when.</summary>
     public void Dispose()
     {
-        if (closing is null)
-        {
-            isClosed = true;
-            changed.Set();
-            decoder.Join();
-            foreach (var voice in voices.Concat(ended))
-                voice.Dispose();
-            closing = Task.Run(() => SDL_CloseAudioDevice(device));
-            if (!closing.Wait(MostWait))
-            {
-                Log.Warning("The loudspeaker can't be closed yet: until then, the game goes on without sound");
-                closing.ContinueWith(static _ => AnnounceNewLoudspeaker());
-            }
-        }
-        if (IsClosing)
-            return;
+        isClosed = true;
+        changed.Set();
+        decoder.Join();
+        foreach (var voice in voices.Concat(ended))
+            voice.Dispose();
+        var closing = Task.Run(() => SDL_CloseAudioDevice(device));
+        while (!closing.Wait(LookInterval))
+            WakeSdl();
         // Lets SDL take note of devices that have just gone. It would crash if it did so after the end.
         SDL_PumpEvents();
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
-    private static void AnnounceNewLoudspeaker()
+    /// <summary>
+    /// With PulseAudio, SDL's thread sleeps until it hears from the sound service. If it misses the service's end, or that it is to close the loudspeaker, it
+    /// sleeps for good. Any attempt to open a device wakes it. This one asks for an impossible format, so that it always fails and nothing is recorded.
+    /// </summary>
+    private static void WakeSdl()
     {
-        var e = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED };
-        SDL_PushEvent(&e);
+        if (SDL_GetCurrentAudioDriver() != "pulseaudio")
+            return;
+        using var recorders = SDL_GetAudioRecordingDevices();
+        var impossible = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 1, freq = int.MaxValue };
+        if (recorders?.Count > 0)
+            SDL_CloseAudioDevice(SDL_OpenAudioDevice(recorders[0], &impossible));
     }
 
     private static bool Contains(IReadOnlyList<AudioSource> playing, AudioSource source)
@@ -215,7 +206,10 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
             lock (gate)
                 next = voices.Find(static v => !v.IsOpen) ?? voices.Find(static v => v.IsBehind);
             if (next is null)
+            {
+                WakeSdl();
                 changed.WaitOne(LookInterval);
+            }
             else if (next.IsOpen)
                 next.Decode(chunk);
             else
