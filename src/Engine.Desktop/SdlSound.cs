@@ -27,6 +27,9 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     /// </summary>
     internal const int SecondsBetweenPlaces = 5;
 
+    /// <summary>For how long the game may stand still while the loudspeaker is opened.</summary>
+    private static readonly TimeSpan MostWait = TimeSpan.FromSeconds(0.25);
+
     /// <summary>How often to look whether a voice needs more. Each look wakes the processor.</summary>
     private static readonly TimeSpan LookInterval = TimeSpan.FromSeconds(0.1);
 
@@ -44,8 +47,8 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     private readonly AutoResetEvent changed = new(initialState: false);
     private readonly Thread decoder;
 
-    /// <summary>0 on a computer without a loudspeaker.</summary>
-    private readonly SDL_AudioDeviceID device;
+    /// <summary>Gives 0 on a computer without a loudspeaker.</summary>
+    private readonly Task<SDL_AudioDeviceID> opening;
     private volatile bool isClosed;
 
     public SdlSound()
@@ -54,13 +57,13 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048");
         // With PulseAudio, WakeSdl then finds a device even on a computer without a microphone.
         SDL_SetHint(SDL_HINT_AUDIO_INCLUDE_MONITORS, "1");
-        SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
-        if (device == 0)
-        {
-            Log.Info("No sound: " + SDL_GetError());
-            isClosed = true;
-        }
+        opening = new Task<SDL_AudioDeviceID>(Open);
+        // On Linux, SDL waits for the sound service, which may hang or still be starting. The game goes on silently meanwhile.
+        if (OperatingSystem.IsLinux())
+            opening.Start();
+        else
+            opening.RunSynchronously();
+        opening.Wait(MostWait);
         // SDL also announces the loudspeakers that it has just found. One that can't be opened would be tried again and again.
         SDL_PumpEvents();
         SDL_FlushEvent(SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED);
@@ -76,9 +79,9 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     {
         get
         {
-            if (isClosed)
-                return true;
-            var name = SDL_GetAudioDeviceName(device);
+            if (!opening.IsCompleted)
+                return false;
+            var name = SDL_GetAudioDeviceName(opening.Result);
             using var all = SDL_GetAudioPlaybackDevices();
             for (var i = 0; i < all?.Count; i++)
                 if (SDL_GetAudioDeviceName(all[i]) == name)
@@ -90,7 +93,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     public void Update(IReadOnlyList<AudioSource> playing)
     {
         using var _ = gate.EnterScope();
-        if (device == 0)
+        if (!opening.IsCompleted || opening.Result == 0)
             return;
         for (var i = voices.Count - 1; i >= 0; i--)
         {
@@ -130,12 +133,21 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         decoder.Join();
         foreach (var voice in voices.Concat(ended))
             voice.Dispose();
-        var closing = Task.Run(() => SDL_CloseAudioDevice(device));
+        var closing = Task.Run(() => SDL_CloseAudioDevice(opening.Result));
         while (!closing.Wait(LookInterval))
             WakeSdl();
         // Lets SDL take note of devices that have just gone. It would crash if it did so after the end.
         SDL_PumpEvents();
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    private static SDL_AudioDeviceID Open()
+    {
+        SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        var device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+        if (device == 0)
+            Log.Info("No sound: " + SDL_GetError());
+        return device;
     }
 
     /// <summary>
@@ -193,11 +205,13 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         if (held)
             SDL_UnbindAudioStream(voice.Stream);
         else
-            SDL_BindAudioStream(device, voice.Stream);
+            SDL_BindAudioStream(opening.Result, voice.Stream);
     }
 
     private void DecodeAhead()
     {
+        if (opening.Result == 0)
+            return;
         while (!isClosed)
         {
             while (ended.TryDequeue(out var voice))
