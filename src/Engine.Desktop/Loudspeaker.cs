@@ -8,7 +8,7 @@ internal sealed class Loudspeaker
     /// <summary>Null once the loudspeaker is closed.</summary>
     private SdlSound? sound;
 
-    private double openedAt;
+    private double replacedAt = double.NegativeInfinity;
     private bool isResting;
 
     /// <summary>Opens the sound if there is no loudspeaker yet, or no longer. Whatever plays is then heard from where it is by now.</summary>
@@ -18,14 +18,15 @@ internal sealed class Loudspeaker
             return;
         Close();
         Sound.Device = sound = new SdlSound();
-        openedAt = Clock.RealTime;
     }
 
-    /// <summary>Looks for another loudspeaker after one has gone, unless it failed as soon as it was opened: it would be opened again and again.</summary>
+    /// <summary>Looks for another loudspeaker after one has gone. It stops when the next one fails at once, or it would open that again and again.</summary>
     public void Replace()
     {
-        if (Clock.RealTime - openedAt > SecondsToFail)
-            Find();
+        if (sound is not { IsLost: true } || Clock.RealTime - replacedAt < SecondsToFail)
+            return;
+        Find();
+        replacedAt = Clock.RealTime;
     }
 
     /// <summary>Closes the sound for a while: even when silent, it wakes the processor hundreds of times a second, and the sound card never rests.</summary>
