@@ -5,7 +5,7 @@ public sealed partial class MoneyTreeScript
 {
     private const float SecondsToNextGift = 30f;
     private const string GiftIcon = "1f381";
-    private const int GiftPlace = 50;
+    private const int GiftPlace = 50, CoinsAtFirst = 10;
 
     /// <summary>The tree stays plain until this lesson is over, as new players have enough to look at.</summary>
     private const string LastLesson = "QST_FTUE_Rangeland_05";
@@ -53,7 +53,7 @@ public sealed partial class MoneyTreeScript
         if (roll is >= 20 and < 40)
             WalkPet.DooberReward(InventoryHelper.HardCurrency, 1, place);
         else
-            WalkPet.DooberReward(Coin, 10, place);
+            WalkPet.DooberReward(Coin, DailyCoins.RoundGrown(Coin, CoinsAtFirst), place);
         if (roll >= 40 && !GameCenter.isClear)
             IAPManager_New.OpenGiftDialog(roll < 70 ? 2 : 3, GiftPlace, odds: true);
         DestroyPick();
