@@ -50,6 +50,13 @@ public class MillCollect : WQTouchBehavior, IUserBlobCallbacks2, IClosesDown
 
     public void CloseDown() => Collect(VaultOverflowMode.Ignore);
 
+    /// <summary>Drops the goods. False when there is no room for all of them.</summary>
+    public bool dropDoober(int amount, VaultOverflowMode withoutRoom)
+    {
+        var batch = new DooberBatch { AmountPerDoober = 2, UIOffset = 64f, OverflowMode = withoutRoom, Doobers = { [_harvestItem!] = amount } };
+        return batch.MakeDooberAttempt(Owner.Position, "MillCollect:" + ProtoId) == DooberBatch.Result.Success;
+    }
+
     /// <summary>Acts as if exactly one period were over.</summary>
     public void fastFinish() => _lastCollectionTime = WQTime.CurrentUnix() - _harvestTime;
 
@@ -83,8 +90,7 @@ public class MillCollect : WQTouchBehavior, IUserBlobCallbacks2, IClosesDown
             return;
         var periods = (WQTime.CurrentUnix() - _lastCollectionTime) / _harvestTime;
         var amount = (int)Math.Min(_itemGrowthRate * periods, _maxItems);
-        var goods = new DooberBatch { AmountPerDoober = 2, UIOffset = 64f, OverflowMode = withoutRoom, Doobers = { [_harvestItem!] = amount } };
-        if (goods.MakeDooberAttempt(Owner.Position, "MillCollect:" + ProtoId) == DooberBatch.Result.Success)
+        if (dropDoober(amount, withoutRoom))
             _lastCollectionTime = WQTime.CurrentUnix();
         WQGameManager.RequestSaveUserBlob();
     }
