@@ -287,6 +287,25 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void GoodsThatArriveWhileTheirPriceIsShownCostNoGems()
+    {
+        // A full bar would open its window in front of the board.
+        Bonus.GetOrderboardBonusForCurrentLevel()!.runtimeProgress = 0;
+        Open();
+        var cell = Cells().First(static cell => !cell.Checked);
+        var (item, amount) = (cell.data!.itemId, cell.data.amount);
+        JourneySteps.All["have"]($"{item} {amount - 1}");
+        JourneySteps.All["have"]("key 50");
+        cell.SetUpBuyThrough(shouldShowToaster: true, 1f);
+        game.WaitFor("ItemOffer(Clone)");
+        JourneySteps.All["have"]($"{item} {amount}");
+        game.Tap("ItemOffer(Clone)/Buy");
+        game.Run(1f);
+        Assert.Equal((0, 50), (Count(item), Count("key")));
+        Close();
+    }
+
+    [Fact]
     public void AFullBonusBarGivesAPrizeEvenIfItsWindowIsClosed()
     {
         var bonus = Bonus.GetOrderboardBonusForCurrentLevel()!;

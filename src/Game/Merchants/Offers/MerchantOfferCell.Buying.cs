@@ -36,6 +36,12 @@ public partial class MerchantOfferCell
     /// <summary>Sells the goods, after the player has paid for those that are missing.</summary>
     public void BuyThroughCallback()
     {
+        if (Checked)
+        {
+            // The last harvest may still have been on its way to the barn when the player saw the price.
+            Sell(isBuyThrough: false);
+            return;
+        }
         var (price, offer) = (buyThroughCost, data);
         GemPurchase.Offer(price, "merchant", data?.itemId ?? "", "MerchantOfferBuyThrough", IsStillOffered, () =>
         {
