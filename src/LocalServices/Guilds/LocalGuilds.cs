@@ -11,10 +11,12 @@ namespace Shopvane.LocalServices;
 public sealed partial class LocalGuilds
 {
     private const int LargestPayload = 16 << 10, LongestName = 30;
-    private const string Changes = "changes";
 
     /// <summary>Holds the guilds in the saved game, too: the player may go on with it at another computer.</summary>
     private const string Copy = "AlliancesCopy";
+
+    /// <summary>Tells copies that were made here from those of other computers.</summary>
+    private const string Origin = "origin";
 
     private readonly ServiceMemory memory = new("guilds");
     private string lastCopy = "";
@@ -26,7 +28,7 @@ public sealed partial class LocalGuilds
 
     internal static long Now => WQTime.CurrentUnix() * 1000;
 
-    /// <summary>What the service remembers, from this computer or the saved game: whichever has heard of more changes.</summary>
+    /// <summary>What the service remembers. If the player goes on with a game from another computer, the guilds come from there.</summary>
     private OrderedMap Book
     {
         get
@@ -34,9 +36,11 @@ public sealed partial class LocalGuilds
             if (Prefs.GetString(Copy) is var copy && copy != lastCopy)
             {
                 lastCopy = copy;
-                if (Json.ReadMap(copy) is { } known && ChangesIn(known) > ChangesIn(memory.Content))
+                // A copy that was made here may be older than what is known: the game isn't saved as often.
+                if (Json.ReadMap(copy) is { } known && !Equals(known.GetValueOrDefault(Origin), memory.Content.GetValueOrDefault(Origin)))
                 {
                     memory.Content = known;
+                    known.Remove(Origin);
                     ComeBackToToday();
                 }
             }
@@ -106,11 +110,9 @@ public sealed partial class LocalGuilds
         }
     }
 
-    private static long ChangesIn(OrderedMap known) => LocalGuild.Number(known.GetValueOrDefault(Changes));
-
     private void Save()
     {
-        Book[Changes] = ChangesIn(Book) + 1;
+        Book.TryAdd(Origin, $"{Guid.NewGuid()}");
         lastCopy = Json.Write(Book);
         Prefs.SetString(Copy, lastCopy);
         memory.Save();

@@ -138,6 +138,22 @@ public sealed class GuildServiceTests : ServicesTest
         Assert.Equal("GUILD_NOT_FOUND", Ask(Neighbour, "GET", "guild/" + id));
     }
 
+    /// <summary>It doesn't matter how much has happened at either computer.</summary>
+    [Fact]
+    public void AGameFromAnotherComputerBringsItsGuilds()
+    {
+        Ask(Me, "POST", "guild", new OrderedMap { ["name"] = "Oaks", ["creatorPlayerId"] = Me });
+        var saved = Prefs.Copy(static _ => true);
+        ServiceMemory.Finish();
+        File.Delete(Path.Combine(Paths.Data, "services", "guilds.json"));
+        Prefs.DeleteAll();
+        var elsewhere = new LocalGuilds();
+        for (var stars = 0; stars < 5; stars++)
+            elsewhere.Ask(Neighbour, "PUT", $"player/{Neighbour}/currencies", new OrderedMap { ["stars"] = stars });
+        Prefs.Replace(static _ => true, saved);
+        Assert.Equal("1", elsewhere.GuildIdOf(Me));
+    }
+
     [Theory]
     [InlineData(Neighbour, "PUT", "guild/1/meta", "PERMISSION_DENIED")]
     [InlineData(Neighbour, "PUT", "guild/1/meta/membersData", "PERMISSION_DENIED")]
