@@ -105,6 +105,21 @@ public sealed class BookTests : IClassFixture<StartedGame>
         Assert.Equal(before + amount, OneSave.Held(item));
     }
 
+    /// <summary>Earlier versions began to count at 0, and harvests bring no more of them to a barn that has ten.</summary>
+    [Fact]
+    public void MaterialsAlsoCountForAPlayerWhoAlreadyWaitsForThem()
+    {
+        const string Toolbox = "QST_Toolbox";
+        InventoryHelper.AddItem("currency", "Planks_01", 10, "Test");
+        InventoryHelper.AddItem("currency", "Nails_01", 10, "Test");
+        var quest = WQQuestManager.Instance!.GetQuest(Toolbox)!;
+        WQQuestManager.Instance.StartQuest(quest);
+        Array.ForEach(quest.tasks, static task => task.runtimeProgress = 0);
+        game.SaveAndRestart();
+        game.GoToTheFarm();
+        Assert.True(WQQuestManager.Instance.GetQuest(Toolbox)!.AreTasksComplete());
+    }
+
     /// <summary>The quest's piece of the golden vane is handed over in a window of its own, on top of the page.</summary>
     [Fact]
     public void CollectedRewardsDisappearFromTodaysWork()

@@ -58,11 +58,11 @@ public partial class WQQuestManager
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>Starts a task that counts history with what the player already has.</summary>
+    /// <summary>Counts what the player already has, if the task asks for that. What was counted before stays.</summary>
     public void CheckTaskHistory(ProtoQuestTask task)
     {
         if (task.history && _historyFuncs[(int)task.type] is { } history)
-            task.runtimeProgress = history(task.subtype, task.param);
+            task.runtimeProgress = Math.Max(task.runtimeProgress, history(task.subtype, task.param));
     }
 
     private void AddTask(ProtoQuestTask task) => (_tasksByNotificationType[(int)task.type] ??= []).Add(task);

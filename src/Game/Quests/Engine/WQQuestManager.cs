@@ -212,7 +212,8 @@ public partial class WQQuestManager : Component, IUserBlobCallbacks2
                 or QuestTaskType.LandExpansion
                 or QuestTaskType.JoinAlliance
                 or QuestTaskType.BuildingConstructionComplete
-                or QuestTaskType.EntityMove)
+                or QuestTaskType.EntityMove
+                or QuestTaskType.ResourceChanged)
                 CheckTaskHistory(task);
     }
 }
