@@ -61,7 +61,9 @@ public partial class HUD
     /// <summary>A calendar that was open over midnight takes the gift of the day before. Today's then still waits.</summary>
     private void SignSuccess(bool success)
     {
-        if (success)
-            IsGiftWaiting = !(IsGiftTaken = SignInRecord.DaysSince(WQTime.getServerTime()) == 0);
+        if (!success)
+            return;
+        IsGiftTaken = SignInRecord.DaysSince(WQTime.getServerTime()) == 0;
+        IsGiftWaiting = !IsGiftTaken;
     }
 }

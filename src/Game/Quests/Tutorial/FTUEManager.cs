@@ -32,7 +32,6 @@ public partial class FTUEManager : Lessons
     {
         if (WQGameManager.VisitMode)
             return;
-        // The shop calls this every frame, and each change is saved.
         if (enabled != IsOnRails())
         {
             InventoryHelper.SetFlag(IS_FTUE_ON_RAILS, enabled ? 1 : 0);
