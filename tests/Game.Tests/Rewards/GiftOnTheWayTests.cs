@@ -31,6 +31,15 @@ public sealed class GiftOnTheWayTests(StartedGame started) : IClassFixture<Start
         Assert.Equal((gems + 1, false), (InventoryHelper.CountOf("key"), IsOffered()));
     }
 
+    [Fact]
+    public void AGiftAfterTheLastLevelPromisesNoHigherOne()
+    {
+        var dialog = WQUIManager.Instance!.OpenCustomDialog<MidLevelDialog>()!;
+        dialog.Setup(WQProtoDatabase.All<ProtoCustomMidLevelDialog>().MaxBy(static gift => gift.xpRequirement)!, static () => { });
+        Assert.Equal((true, false), (dialog.fromLevel.Owner.ActiveInHierarchy, dialog.toLevel.Owner.ActiveInHierarchy));
+        WQUIManager.CloseDialog(dialog.Owner, immediately: true);
+    }
+
     private static bool IsOffered() => MidLevelManager.IsGiftWaiting;
 
     private void Gain(int xp)

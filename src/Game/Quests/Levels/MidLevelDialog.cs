@@ -65,8 +65,10 @@ public class MidLevelDialog : Component
         BodyLabel.Text = VLoc.T2(Texts, "MidLevel_SubTitle", "level", next) ?? "";
         UnlockLabel.Text = VLoc.T2(Texts, "MidLevel_Unlock", "level", next) ?? "";
         (fromLevel.Text, toLevel.Text) = ($"{from.level}", $"{next}");
-        var to = WQProtoDatabase.GetProtoLevelForLevel(next);
-        XpProgressBar.Value = to?.level != next ? 1f : (data.xpRequirement - from.xpRequirement) / (float)(to.xpRequirement - from.xpRequirement);
+        var to = WQProtoDatabase.All<ProtoLevel>().FirstOrDefault(level => level.level == next);
+        // Gifts go on after the last level.
+        toLevel.Owner.Parent!.Active = to is not null;
+        XpProgressBar.Value = to is null ? 1f : (data.xpRequirement - from.xpRequirement) / (float)(to.xpRequirement - from.xpRequirement);
         gift.LocalPosition = gift.LocalPosition with { X = XpProgressBar.width * (XpProgressBar.Value - 0.5f) };
         if (!isPassed && WQProtoDatabase.All<ProtoCustomLevelUpDialog>().FirstOrDefault(record => record.level == next) is { } news)
             unlocks.Show(news);
