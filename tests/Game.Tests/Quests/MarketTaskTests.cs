@@ -57,6 +57,27 @@ public sealed class MarketTaskTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void NobodyIsPaidInRecipeNotesOnceAllGoodsAreAtTheirBest()
+    {
+        const string Notes = "YJ_A";
+        var goods = MarketConfManager.instance!.markeGoods;
+        var levels = goods.ConvertAll(static one => one.level);
+        Assert.Contains(Notes, Prizes());
+        goods.ForEach(static one => one.level = MarketConst.MarketGoodsMaxLevel);
+        Assert.DoesNotContain(Notes, Prizes());
+        foreach (var (one, level) in goods.Zip(levels))
+            one.level = level;
+
+        static List<string?> Prizes() =>
+        [
+            .. new RandomMission { missionType = (int)RandomMissionType.HousePraise }.Rewards.Select(static reward => reward.name),
+            .. LuckyMachine.Of(LuckDrawVariant.Common).Prizes.Select(static prize => prize.name),
+            .. OrderboardBonusManager.GetRewardsForOrderboardBonus(OrderboardBonusManager.Instance!.GetOrderboardBonusForLevel(1))
+                .Select(static reward => reward.rewardId),
+        ];
+    }
+
+    [Fact]
     public void AnErrandForOutgrownGoodsIsReplacedUnlessItIsHalfDone()
     {
         var manager = RandomMissionManager.Instance!;

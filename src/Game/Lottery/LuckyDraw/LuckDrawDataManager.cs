@@ -19,7 +19,8 @@ public class LuckDrawDataManager : SavedComponent
 
     public bool IsExcluded(LuckDrawCategoryConf prize) =>
         excludeList.Exists(won => won.category == prize.category && won.commodityID == prize.commodityID)
-        || prize.category == CommodityCategory.Goods && !IsLicenceWanted(prize.commodityID);
+        || prize.category == CommodityCategory.Goods && !IsLicenceWanted(prize.commodityID)
+        || MarketConfManager.instance!.IsOutgrown(prize.name);
 
     public void TakeFreeDraw() => nextFreeSingleLuckDrawTime = WQTime.CurrentUnix() + WQTime.DAY;
 

@@ -12,7 +12,7 @@ public sealed class LuckyMachine(IReadOnlyList<LuckDrawClassificationConf> class
 
     public IReadOnlyList<LuckDrawCategoryConf> Prizes => prizes;
 
-    /// <summary>A machine with its prizes for this player now, as clothes and licences can be won only once.</summary>
+    /// <summary>A machine with its prizes for this player now: clothes and licences can be won only once, and recipe notes while they are of use.</summary>
     public static LuckyMachine Of(LuckDrawVariant variant)
     {
         var tables = MarketConfManager.instance!;

@@ -203,6 +203,9 @@ public partial class MarketConfManager
 
     public MarketYanJiuDianConf? GetYanJiuDianConf(string id) => yanJiuDians.Find(r => r.id == id);
 
+    /// <summary>Whether an item is recipe notes, and no goods are left that these could improve.</summary>
+    public bool IsOutgrown(string? item) => item is not null && GetYanJiuDianConf(item) is not null && markeGoods.TrueForAll(static goods => goods.IsBest);
+
     public CarConf? GetCarConf(int id, int level) => marketCars.Find(r => r.id == id && r.level == level);
 
     public ParkConf? GetParkConf(int id, int level) => marketParks.Find(r => r.id == id && r.level == level);
