@@ -25,6 +25,21 @@ public sealed class ChatTests : PlayerFolderTest
     }
 
     [Fact]
+    public void PresentsThatWaitForThePlayerAreStillMarkedAfterARestart()
+    {
+        new ChatManager().AddChat(ChatMsg.Parse($"1|{Ann}|42|13|4||Ann|6|0")!);
+        var chat = new ChatManager();
+        Assert.Equal(1, chat.UnReadNum);
+        ChatManager.OpenPacket(chat.ChatMsgDatas[Ann], chat.ChatMsgDatas[Ann].msgs[0]);
+        App.Frame(0f);
+        Assert.Equal(0, new ChatManager().UnReadNum);
+
+        new NotifyManager().Add(new FmMessage(0, 42, FmMessage.MSG_TYPE_SYSTEM_REWARD, "Welcome!|1|3"));
+        new NotifyManager().Add(new FmMessage(Ann, 42, FmMessage.MSG_TYPE_FRIEND, "Ann|3|4"));
+        Assert.Equal(1, new NotifyManager().unreadNum);
+    }
+
+    [Fact]
     public void AnIncompleteChatFileIsDeleted()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(File)!);

@@ -128,8 +128,8 @@ public sealed partial class ChatManager
                 File.Delete(file);
             else if (Read(text) is { } conversation && conversation.otherId == other)
             {
-                // After a restart, only messages that come from now on count as unread.
-                conversation.unreadNum = 0;
+                // After a restart, only messages that come from now on count as unread, and red packets that the player hasn't opened.
+                conversation.unreadNum = conversation.msgs.Count(said => said is { IsPacket: true, IsOpened: false } && said.srcUserId == other);
                 ChatMsgDatas[other] = conversation;
             }
         }

@@ -17,9 +17,10 @@ public sealed class NotifyManager : Singleton<NotifyManager>
             File.Delete(OldFile);
         }
         UnseenPrizes = GetAllRankMessages().Count;
+        unreadNum = Messages.Count(static message => message.type == FmMessage.MSG_TYPE_SYSTEM_REWARD);
     }
 
-    /// <summary>How many messages the player hasn't read. Prizes are counted apart.</summary>
+    /// <summary>How many messages the player hasn't read; after a restart, how many hold a present. Prizes are counted apart.</summary>
     public int unreadNum { get; private set; }
 
     public int UnseenPrizes { get; private set; }
