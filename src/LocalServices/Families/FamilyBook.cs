@@ -363,9 +363,13 @@ public sealed class FamilyBook : SavedComponent
         var goods = shuffled.FindAll(static task => task.taskType == TaskType.COMMON && ItemManager.Instance!.GetItem(task.itemName) is { } item
             && item.IsWantedAt(WQLevelManager.CurLevel) && ItemManager.Instance.CanMakeItem(task.itemName));
         var recent = goods.FindAll(task => ItemManager.Instance!.GetItem(task.itemName)!.levelUnlock > WQLevelManager.CurLevel - rule.LevelsBack);
-        var games = shuffled.Where(static task => task.taskType != TaskType.COMMON);
+        var games = shuffled.Where(static task => task.taskType != TaskType.COMMON && (task.taskType != TaskType.FONDLE || CanStroke()));
         return recent.Concat(goods.Except(recent)).Take(rule.TasksADay - rule.OfThemPlay).Concat(games.Take(rule.OfThemPlay));
     }
+
+    /// <summary>Whether enough small animals can still be stroked: one that is in the best of moods can't be, until it has a young one.</summary>
+    private static bool CanStroke() => Valley.Rules.Families.HandInsEach <= ZaziZazuManager.Instance!.zaziZazuAnimals.Values.Count(static animal =>
+        animal is { IsKnown: true, category.IsEgg: false } && !animal.isMoodFull());
 
     private void Note(string text, params object?[] values) => news = [.. news.TakeLast(KeptNews - 1), "[通知]:" + VLoc.T2("Dialogs", text, values)];
 }

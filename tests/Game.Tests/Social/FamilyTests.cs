@@ -62,6 +62,37 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 
+    /// <summary>An animal in the best of moods can't be stroked, and the boxes wait for all tasks.</summary>
+    [Fact]
+    public void NoFamilyTaskAsksForStrokesThatNoAnimalWants()
+    {
+        Leave();
+        HUD.SetCurrency("level", 6);
+        var animals = ZaziZazuManager.Instance!.zaziZazuAnimals;
+        for (var id = 901; id <= 903; id++)
+            animals[id] = new ZaziZazuAnimalObject(id, 1);
+        Assert.Contains(FamilyTask.Stroke, Games());
+        foreach (var animal in animals.Values)
+            animal.moodNum = animal.category.moodNeed;
+        Assert.DoesNotContain(FamilyTask.Stroke, Games());
+        for (var id = 901; id <= 903; id++)
+            animals.Remove(id);
+
+        static List<int> Games()
+        {
+            const int Days = 20;
+            var tasks = new List<int>();
+            for (var day = 0; day < Days; day++)
+            {
+                Clock.Source.Advance(86400);
+                FamilyBook.Instance!.Found("Wrens");
+                tasks.AddRange(FamilyBook.Instance.Tasks.Select(static task => task.id));
+            }
+            Clock.Source.Advance(-Days * 86400);
+            return tasks;
+        }
+    }
+
     /// <summary>Opens only the first page of the hall: the others must not keep listening either.</summary>
     [Fact]
     public void ClosingTheFamilyHallRemovesItsListeners()
