@@ -6,11 +6,13 @@ namespace Shopvane.LocalServices;
 /// <summary>Answers requests about a market: the stalls by the water, or the harbours overseas.</summary>
 public sealed class LocalStalls(TradePlaces own, bool isAtSea)
 {
+    private static readonly PerRun<List<Neighbour>> LastOpen = new(static () => []);
+
     public string Answer(NameValueCollection form) => (SeafarerManager_New.MessageCode)form.Number("type", -1) switch
     {
         SeafarerManager_New.MessageCode.TYPE_GET_MINE => Json.Write(new OrderedMap { ["time"] = Clock.UnixNow, ["cells"] = List(own.Places()) }),
         SeafarerManager_New.MessageCode.TYPE_SELL => SeafarerOffer.LoadFromJson(form["json"] ?? "") is { } offer && own.PutUp(offer) ? "1" : "0",
-        SeafarerManager_New.MessageCode.TYPE_GET_WORLD => Describe((isAtSea ? Harbours() : Open()).Take(form.Number("limit"))),
+        SeafarerManager_New.MessageCode.TYPE_GET_WORLD => Describe(isAtSea ? Harbours().Take(form.Number("limit")) : Open(form.Number("limit"))),
         SeafarerManager_New.MessageCode.TYPE_GET_FRIEND => Describe(Valley.FriendsButMara.Concat(Mates()).Distinct()),
         SeafarerManager_New.MessageCode.TYPE_GET_RENT => own.Rent(form.Number("index", -1)) is { } place ? Json.Write(place.Save()) : "{}",
         SeafarerManager_New.MessageCode.TYPE_BUYITEM => Sell(form["seller"] ?? "", form["id"] ?? ""),
@@ -24,14 +26,24 @@ public sealed class LocalStalls(TradePlaces own, bool isAtSea)
     /// <summary>The neighbours in the player's alliance.</summary>
     public static IEnumerable<Neighbour> Mates() => StandIns.Guilds.MatesOf(AllianceManager.LocalPlayerId).Select(Valley.Find).OfType<Neighbour>();
 
-    /// <summary>Neighbours with a stall who aren't friends, in a new order each time. Those who are at their stall now come first.</summary>
-    private IEnumerable<Neighbour> Open()
+    /// <summary>
+    /// Picks sellers who aren't friends. Those who weren't there the last time come first, as players pay for other stalls; then those with a stall of their
+    /// own, and of these whoever is there now.
+    /// </summary>
+    private List<Neighbour> Open(int limit)
     {
         var friends = Valley.Friends.ToHashSet();
-        return Valley.People
-            .Where(one => !friends.Contains(one) && Array.Exists(NeighbourStall.Rules.Stalls, stall => stall.Seller == one.Id) && HasGoods(one))
-            .OrderByDescending(static one => new NeighbourStall(one).IsOpenAt(Clock.LocalNow))
-            .ThenBy(static _ => Rng.Value);
+        return LastOpen.Value =
+        [
+            .. Valley.People
+                .Where(one => !friends.Contains(one))
+                .OrderBy(static one => LastOpen.Value.Contains(one))
+                .ThenByDescending(static one => Array.Exists(NeighbourStall.Rules.Stalls, stall => stall.Seller == one.Id))
+                .ThenByDescending(static one => new NeighbourStall(one).IsOpenAt(Clock.LocalNow))
+                .ThenBy(static _ => Rng.Value)
+                .Where(HasGoods)
+                .Take(limit),
+        ];
     }
 
     /// <summary>Whether a neighbour has anything on sale. Goods far above the player's level aren't offered.</summary>
