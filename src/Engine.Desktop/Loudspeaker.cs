@@ -33,10 +33,11 @@ internal sealed class Loudspeaker
     public void Rest(bool isResting)
     {
         this.isResting = isResting;
-        if (isResting)
-            Close();
-        else
+        if (!isResting)
             Find();
+        // One that is still being opened stays open. Closing it would wait for the sound service, and the restored window would stand still meanwhile.
+        else if (sound is { IsOpening: false })
+            Close();
     }
 
     public void Close()

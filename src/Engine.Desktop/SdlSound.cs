@@ -71,6 +71,9 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         decoder.Start();
     }
 
+    /// <summary>Whether the system's sound service has still to answer.</summary>
+    public bool IsOpening => !opening.IsCompleted;
+
     /// <summary>
     /// Whether the loudspeaker is gone, or there never was one. SDL itself waits for the next one, but sometimes misses it, and always does
     /// when the system's sound service was restarted.
@@ -79,7 +82,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     {
         get
         {
-            if (!opening.IsCompleted)
+            if (IsOpening)
                 return false;
             var name = SDL_GetAudioDeviceName(opening.Result);
             using var all = SDL_GetAudioPlaybackDevices();
@@ -93,7 +96,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     public void Update(IReadOnlyList<AudioSource> playing)
     {
         using var _ = gate.EnterScope();
-        if (!opening.IsCompleted || opening.Result == 0)
+        if (IsOpening || opening.Result == 0)
             return;
         for (var i = voices.Count - 1; i >= 0; i--)
         {
