@@ -331,6 +331,38 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void ClosingTheGameDuringAVisitKeepsTheThanksForSpeedSeeds()
+    {
+        Visit("Suki");
+        var seeds = Count("speedseed");
+        InventoryHelper.Currency!.Add("speedseedvisit", NeighborVisitManager.MostSpeedSeeds, "test");
+        for (var i = 0; i < NeighborVisitManager.MostSpeedSeeds; i++)
+            Assert.True(NeighborVisitManager.Instance!.UseSpeedSeed("Field", "", Vector3.Zero));
+        game.SaveAndRestart();
+        game.GoToTheFarm();
+        game.WaitFor(() => Count("speedseed") > seeds, "The fifth seed brings none");
+    }
+
+    [Fact]
+    public void ClosingTheGameDuringARaidKeepsItsCoins()
+    {
+        Haoyou.Visit(FriendInfo.GetNPCInfo());
+        game.WaitFor("Visit_HUD(Clone)/Home", 40f);
+        game.Run(3f);
+        // The first raid always succeeds.
+        Prefs.DeleteKey("VashFirstSteal");
+        MoneyTreeManager.Instance!.VashState!.InitMature();
+        var coins = OneSave.Held("coin");
+        MoneyTreeScript.instance!.Steal();
+        game.Run(1f);
+        var raided = OneSave.Held("coin");
+        Assert.True(raided > coins);
+        game.SaveAndRestart();
+        game.WaitFor("Market_HUD(Clone)", 60f);
+        Assert.True(OneSave.Held("coin") >= raided);
+    }
+
+    [Fact]
     public void ClosingTheGameDuringAVisitKeepsThePickedCrops()
     {
         Visit("Tobi");

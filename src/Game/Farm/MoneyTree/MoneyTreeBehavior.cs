@@ -72,6 +72,9 @@ public class MoneyTreeBehavior : Component
     {
         var (arrived, left) = (CallBack, CallBack2);
         HeroStop();
+        // No coin can fly any more while the game closes. What the raid has won is promised, and comes at the next start.
+        if (App.QuitRequested)
+            return;
         arrived?.Invoke();
         left?.Invoke(false);
     }

@@ -94,7 +94,8 @@ public partial class NeighborVisitManager
 
     private IEnumerator ThankAtHome()
     {
-        while (CloudTransition.Instance?.IsPlaying == true || HUD.Instance is not { Owner.ActiveInHierarchy: true })
+        // A player who closes the game on a visit is still on the way home when it is saved, and gets the thanks at the next start.
+        while (WQGameManager.VisitModeLoading || CloudTransition.Instance?.IsPlaying == true || HUD.Instance is not { Owner.ActiveInHierarchy: true })
             yield return null;
         var place = HUD.getHUDElementByName("Friends")?.Position ?? Vector3.Zero;
         // The next visit may have begun meanwhile.
