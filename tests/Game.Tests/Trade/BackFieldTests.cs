@@ -51,6 +51,23 @@ public sealed class BackFieldTests : IDisposable
     }
 
     [Fact]
+    public void EscapeLeavesAParcelOnTheTruckWhileTheBarnIsFull()
+    {
+        HUD.SetCurrency("Planks_01", 1000);
+        Truck.State!.incoming.Add(new ZaduZorudPackage { itemId = "Bread_01", amount = 3 });
+        var parcels = WQUIManager.Instance!.OpenCustomDialog<ZaduZorudCongratsDialog>()!;
+        parcels.Setup();
+        game.Run(1f);
+        game.Tap("ZaduZorudCongrats(Clone)/Parcels/" + parcels.ItemGrid.Owner.GetInChildren<ZaduZorudSendCell>()!.Owner.Name);
+        game.WaitFor("GenericDialog(Clone)");
+        game.Run(1f);
+        game.Strike(Key.Escape);
+        game.Run(1f);
+        Assert.Null(game.Find("GenericDialog(Clone)"));
+        Assert.Single(Truck.State.incoming);
+    }
+
+    [Fact]
     public void ParcelsWorthMoreThanTheReturningGoodsAlsoBringCoins()
     {
         BackFieldBook.Instance!.RestoreFromBlobData(new OrderedMap { ["parcelsEver"] = 60L });

@@ -40,6 +40,7 @@ public class ZaduZorudCongratsDialog : Component
             return;
         var from = place.Position;
         dialog.DismissOnAnyButton = dialog.DismissOnFocusOutside = true;
+        dialog.HardwareBackButtonMessage = dialog.Close;
         dialog.SetButtonCallbacks(
         [
             () => Manager.SellGoods(from),
