@@ -152,8 +152,7 @@ public static class LocalRanks
     private static int Value(RankType type, Neighbour one, DateTime time, Dictionary<ulong, int> rivals)
     {
         var (today, monday) = (Valley.DayOf(time), Valley.WeekOf(time));
-        var day = (float)time.TimeOfDay.TotalDays;
-        var week = (today - monday + day) / 7f;
+        var (day, week) = ((float)time.TimeOfDay.TotalDays, Valley.PartOfFamilyWeek(time));
         return type switch
         {
             RankType.FARMLEVEL => one.Level,

@@ -15,7 +15,7 @@ public static class FamilyMembers
     {
         var (book, week) = (FamilyBook.Instance!, Valley.WeekOf(Clock.LocalNow));
         var family = book.Own!;
-        var passed = (float)(Clock.LocalNow - DateOnly.FromDayNumber(week).ToDateTime(TimeOnly.MinValue)).TotalDays / 7f;
+        var passed = Valley.PartOfFamilyWeek(Clock.LocalNow);
         var neighbours = family.Members.Select(Valley.Find).OfType<Neighbour>().Select((one, place) => new FamilyMember
         {
             id = one.Id, faceIcon = one.Face, name = one.Name, level = one.Level, job = JobOf(one, family, place),

@@ -72,6 +72,9 @@ public static partial class Valley
     /// <summary>The day on which the week began, a Monday.</summary>
     public static int WeekOf(DateTime time) => DayOf(time) - ((int)time.DayOfWeek + 6) % 7;
 
+    /// <summary>How much of the families' week has passed, from 0 to 1. It ends on Saturday night, as their contests pause on Sundays.</summary>
+    public static float PartOfFamilyWeek(DateTime time) => Math.Min(1f, (DayOf(time) - WeekOf(time) + (float)time.TimeOfDay.TotalDays) / 6f);
+
     /// <summary>
     /// Whether a new week has begun. Setting the clock back over a Monday doesn't make that Monday count again,
     /// unless the clock had been more than a week ahead.

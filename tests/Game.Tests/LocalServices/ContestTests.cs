@@ -1,3 +1,5 @@
+using QXGame;
+using QXRanking;
 using Shopvane.LocalServices;
 
 namespace Shopvane.LocalServicesTests;
@@ -21,6 +23,24 @@ public sealed class ContestTests : IDisposable
         game.SaveAndRestart(2.0 * WQTime.DAY);
         game.WaitFor(static () => RankAward.All.Any(static award => award is { Type: RankType.FAMILYPERSONCONTRIBUTTION, Rank: 1 })
             && RankAward.All.Any(static award => award.Type == RankType.FAMILYREDPACK), "Nobody has counted the player's share", 30f);
+    }
+
+    /// <summary>On Sundays nothing is added to the player's share, so neighbours mustn't catch up either.</summary>
+    [Fact]
+    public void TheRankInTheFamilysContestOnSaturdayNightIsTheOneThatPays()
+    {
+        const RankType Contest = RankType.FAMILYPERSONCONTRIBUTTION;
+        var game = started.Play;
+        game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
+        var saturdayNight = DateOnly.FromDayNumber(Valley.WeekOf(Clock.LocalNow) + 13).ToDateTime(TimeOnly.MinValue).AddMinutes(-5);
+        Clock.Source.Advance((saturdayNight - Clock.LocalNow).TotalSeconds);
+        FamilyBook.Instance!.Found("Wrens");
+        FmRequest.Send(NetProtocols.C_UI_RANK_VIEW, "b", (byte)Contest);
+        game.WaitFor(static () => RankMgr.Instance.mRankList.ContainsKey(Contest), "The list does not come", 20f);
+        FamilyBook.Instance.Thank(RankMgr.Instance.mRankList[Contest][0].value + 1);
+        Clock.Source.Advance(WQTime.DAY + 10 * WQTime.MINUTE);
+        game.Run(1f);
+        Assert.Equal(1, RankAward.All.Single(static award => award.Type == Contest).Rank);
     }
 
     /// <summary>A computer that wakes isn't connected yet when the game adds up what was sold meanwhile.</summary>
