@@ -19,6 +19,8 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     /// <summary>How long a sound takes from silence to full volume or back when its volume changes suddenly.</summary>
     private const float TurnSeconds = 0.1f;
 
+    private const double SecondsToStall = 2.0;
+
     private const int ChunkSamples = 8192;
 
     /// <summary>
@@ -50,6 +52,9 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     /// <summary>Gives 0 on a computer without a loudspeaker.</summary>
     private readonly Task<SDL_AudioDeviceID> opening;
     private volatile bool isClosed;
+
+    /// <summary>When the loudspeaker last needed more of a sound.</summary>
+    private double decodedAt;
 
     public SdlSound()
     {
@@ -84,12 +89,24 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         {
             if (IsOpening)
                 return false;
+            if (IsStalled)
+                return true;
             var name = SDL_GetAudioDeviceName(opening.Result);
             using var all = SDL_GetAudioPlaybackDevices();
             for (var i = 0; i < all?.Count; i++)
                 if (SDL_GetAudioDeviceName(all[i]) == name)
                     return false;
             return true;
+        }
+    }
+
+    /// <summary>Whether the loudspeaker takes no more of what plays. With PipeWire, nothing else tells that the sound service was restarted.</summary>
+    private bool IsStalled
+    {
+        get
+        {
+            using var _ = gate.EnterScope();
+            return Clock.RealTime - decodedAt > SecondsToStall && voices.Exists(static v => v.IsBound && !v.IsAtEnd);
         }
     }
 
@@ -226,8 +243,10 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
             {
                 WakeSdl();
                 changed.WaitOne(LookInterval);
+                continue;
             }
-            else if (next.IsOpen)
+            decodedAt = Clock.RealTime;
+            if (next.IsOpen)
                 next.Decode(chunk);
             else
                 Begin(next);
@@ -258,12 +277,12 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         /// <summary>Whether the clip is open. Until then the voice belongs to the decoding thread.</summary>
         public bool IsOpen;
         public bool IsBound;
+        public bool IsAtEnd;
 
         private readonly SoundClip clip;
         private readonly ShortSounds shortSounds;
         private readonly bool isLoop;
         private readonly float start;
-        private bool isAtEnd;
 
         /// <summary>How far it has faded in, and its volume apart from that.</summary>
         public float Fade, Loudness;
@@ -295,7 +314,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         public bool IsShort => Reader is not (null or OggReader);
 
         public bool IsBehind =>
-            Reader is not null && !isAtEnd
+            Reader is not null && !IsAtEnd
             && SDL_GetAudioStreamQueued(Stream) < Reader.Rate * Reader.Channels * sizeof(float) * SecondsDecodedAhead * Math.Max(1f, Pitch);
 
         public void Open()
@@ -337,7 +356,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
             else
             {
                 SDL_FlushAudioStream(Stream);
-                isAtEnd = true;
+                IsAtEnd = true;
             }
         }
 

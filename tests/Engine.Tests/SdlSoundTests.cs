@@ -93,6 +93,23 @@ public sealed class SdlSoundTests : EngineTest
         Assert.InRange(LoudestOfRecording(), 1, short.MaxValue / 4);
     }
 
+    [Theory]
+    [InlineData("1", false)]
+    // Takes three seconds for each twentieth of a second.
+    [InlineData("60", true)]
+    public void ALoudspeakerThatTakesNoMoreIsLost(string slowness, bool isLost)
+    {
+        var knock = SourceOf(Knock);
+        knock.loop = true;
+        SDL_SetHint(SDL_HINT_AUDIO_DISK_TIMESCALE, slowness);
+        using var device = Record();
+        SDL_ResetHint(SDL_HINT_AUDIO_DISK_TIMESCALE);
+        Play(device, knock);
+        Now.Advance(3);
+        Play(device, knock);
+        Assert.Equal(isLost, device.IsLost);
+    }
+
     private static AudioSource SourceOf(SoundClip clip)
     {
         var source = new SceneObject("Source").Add<AudioSource>();
