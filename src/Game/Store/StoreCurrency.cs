@@ -27,5 +27,6 @@ public sealed class StoreCurrency
 
     [Column(Separator = '|')] public List<Currency.Item> items = [];
 
-    public string OnTop => desc.ElementAtOrDefault(2) ?? "";
+    /// <summary>The part of the amount that is a bonus; empty for none.</summary>
+    public string Bonus => desc.ElementAtOrDefault(2) ?? "";
 }

@@ -53,7 +53,7 @@ public sealed class shopItemGrid : Component
         var (item, amount) = IsFilm ? (Row.items[0].key, Films.RewardOf(Row.items[0].key)) : (Row.items[0].key, Goods()[0].amount);
         itemName.Text = LocaleFormatter.formatNumber(amount);
         countIcon!.SetSpriteToFit(Currency.IconOf(item));
-        sendMore!.Text = IsFilm ? GameText.Of("Freevideo") : Row.OnTop;
+        sendMore!.Text = IsFilm ? GameText.Of("Freevideo") : Row.Bonus is { Length: > 0 } bonus ? GameText.Of("StoreBonus", bonus) : "";
         buyButton!.Active = !IsFilm;
         filmButton!.Active = IsFilm;
         if (Package is { } package)
