@@ -22,6 +22,7 @@ public class VideoScreen : Component
         (reward, skipped) = (watched, left);
         tune.clip = WQAssetManager.Load<SoundClip>("Sounds/film");
         tune.mute = Prefs.GetInt(GameSounds.kMuteSFX) == 1;
+        tune.volume *= (float)Prefs.GetFloat(GameSounds.kSFXVolume, 1.0);
         tune.Play();
         GameSounds.MuteForFilm();
     }
