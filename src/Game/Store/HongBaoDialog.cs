@@ -2,9 +2,9 @@ namespace Shopvane;
 
 /// <summary>
 /// A red packet that opens by itself after a few seconds and shows a gift package. The packages that we ship for
-/// it are free; another one would show its price.
+/// it are free; another one would show its price. However a free packet is closed, the player gets its gifts.
 /// </summary>
-public class HongBaoDialog : Component, IHardwareBackButtonHandler
+public class HongBaoDialog : Component
 {
     private const float closeTime = 6f, Pale = 0.45f;
     private const int FreePacket = 111, OtherPacket = 112, Place = 59;
@@ -29,7 +29,6 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
 
     private Currency currency;
     private float curTime;
-    private bool isTaken;
 
     public static HongBaoDialog? Instance { get; private set; }
 
@@ -37,7 +36,7 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
 
     public override void Attached() => Instance = this;
 
-    public override void Start()
+    public override void Awake()
     {
         hongBaoObj.Active = false;
         gifts.alpha = Pale;
@@ -54,6 +53,9 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
         buyButton.Active = laterButton.Active = HasPrice;
         if (HasPrice)
             PocketMoneyPill.ShowPrice(costLabel, currency.payId);
+        else
+            // The packet counts for today by now, even if the game ends while it is open.
+            currency.items.ForEach(static gift => InventoryHelper.Promise(gift.key, gift.amount));
     }
 
     public override void Update()
@@ -74,45 +76,26 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
         WQEngineNotifications.RaiseSound("sndGift");
     }
 
-    /// <summary>However a free packet is closed, the player gets its gifts.</summary>
-    [Callable]
-    public void OnCancel()
-    {
-        if (HasPrice)
-            Close();
-        else
-            OnOkButtonClick();
-    }
-
-    public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
-    {
-        flags.CloseDialogInEngine = false;
-        OnCancel();
-    }
-
     [Callable]
     public void OnBuy() => PaymentSDK.doCharge(currency.payId, Place, GameText.Of(currency.name), () =>
     {
         Prizes.Give(currency.items, "HongBao", Vector3.Zero);
         if (this != null)
-            Close();
+            WQUIManager.CloseDialog(Owner);
     }, picture: currency.icon);
 
     [Callable]
-    public void OnOkButtonClick()
+    public void OnDialogClosing()
     {
-        if (isTaken)
+        if (HasPrice)
             return;
-        isTaken = true;
         var items = currency.items;
         for (var i = 0; i < items.Count; i++)
         {
+            InventoryHelper.KeepPromise(items[i].key, items[i].amount);
             var place = rewardSprite[i].Owner.Position;
             WQUIManager.Instance!.CreateMyDoober(items[i].key, items[i].amount, place, 0f, grantImmediate: true, items.Count, i, OnTheFarm.IsFar)
                 .Get<MyDoober>()!.pauseTime = 1f;
         }
-        Close();
     }
-
-    private void Close() => WQUIManager.CloseDialog(Owner);
 }

@@ -540,6 +540,17 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void ClosingTheGameWithARedPacketOpenKeepsItsGifts()
+    {
+        var coins = Count("coin");
+        WQUIManager.Instance!.OpenCustomDialog<HongBaoDialog>();
+        game.Run(1f);
+        game.SaveAndRestart();
+        game.GoToTheFarm();
+        Assert.True(Count("coin") > coins);
+    }
+
+    [Fact]
     public void StoredGoodsCanBeSold()
     {
         foreach (var (item, _) in FarmStorageManager.SiloItems.ToArray())

@@ -39,10 +39,9 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
         ["a red packet from Mr Finch"] = (static () =>
         {
             var packet = WQUIManager.Instance!.OpenCustomDialog<HongBaoDialog>()!;
-            packet.Start();
             packet.Unwrap();
-            packet.OnOkButtonClick();
-            packet.OnOkButtonClick();
+            WQUIManager.CloseDialog(packet.Owner);
+            WQUIManager.CloseDialog(packet.Owner);
         }, "coin", static () => 0),
         ["a month card's day"] = (static () =>
         {
