@@ -30,6 +30,7 @@ public sealed class ObstacleTests : IDisposable
 
         // The game is closed before the stump has disappeared.
         Game.Run(0.1f);
+        Assert.Equal([Stump], cleared);
         Game.SaveAndRestart();
         Game.WaitFor(() => WQStartupManager.Finished, "The game has not started", 60f);
         Assert.Null(Debris);

@@ -86,8 +86,9 @@ public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
         EndHint();
         BouncyArrow.DetachArrow(Owner);
         InventoryHelper.AddProgress(1);
-        // The tools are paid: a player who closes the game now must not find the debris again.
+        // The tools are paid: if the game is closed now, the debris must be gone, and counted by quests.
         WQEntitiesManager.Instance?.RemoveEntity(Owner);
+        WQGameNotifications.RaiseClearDebris(record.id);
         WQGameManager.RequestSaveUserBlob();
         Routines.Run(Owner, Clear(record));
         IAPManager_New.QueueOpenGiftDialog(GiftType.Storage);
@@ -105,6 +106,5 @@ public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
         Tween.Scale(Owner, Owner.LocalScale * new Vector3(0.7f, 0.01f, 1f), transitionLength).With(Ease.InBack);
         yield return Wait.Seconds(transitionLength);
         Destroy(Owner);
-        WQGameNotifications.RaiseClearDebris(record.id);
     }
 }
