@@ -68,6 +68,8 @@ public sealed class ValleyBook : SavedComponent
             lastDay = today;
             return;
         }
+        // Comes before the neighbours grow, so that the ranks that the player saw last are the ones that pay.
+        LocalContests.EndThoseThatAreOver();
         if (lastDay == 0)
         {
             ValleyPost.Send("welcome", Valley.Mara);

@@ -1,3 +1,4 @@
+using QXFamily;
 using QXGame;
 using QXRanking;
 using Shopvane.LocalServices;
@@ -30,17 +31,25 @@ public sealed class ContestTests : IDisposable
     public void TheRankInTheFamilysContestOnSaturdayNightIsTheOneThatPays()
     {
         const RankType Contest = RankType.FAMILYPERSONCONTRIBUTTION;
-        var game = started.Play;
-        game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
-        var saturdayNight = DateOnly.FromDayNumber(Valley.WeekOf(Clock.LocalNow) + 13).ToDateTime(TimeOnly.MinValue).AddMinutes(-5);
-        Clock.Source.Advance((saturdayNight - Clock.LocalNow).TotalSeconds);
+        GoToTheLastMinutesOf(Valley.WeekOf(Clock.LocalNow) + 12);
         FamilyBook.Instance!.Found("Wrens");
-        FmRequest.Send(NetProtocols.C_UI_RANK_VIEW, "b", (byte)Contest);
-        game.WaitFor(static () => RankMgr.Instance.mRankList.ContainsKey(Contest), "The list does not come", 20f);
-        FamilyBook.Instance.Thank(RankMgr.Instance.mRankList[Contest][0].value + 1);
+        FamilyBook.Instance.Thank(Ranks(Contest)[0].value + 1);
         Clock.Source.Advance(WQTime.DAY + 10 * WQTime.MINUTE);
-        game.Run(1f);
+        started.Play.Run(1f);
         Assert.Equal(1, RankAward.All.Single(static award => award.Type == Contest).Rank);
+    }
+
+    [Fact]
+    public void TheRankInTheDaysContestJustBeforeMidnightIsTheOneThatPays()
+    {
+        const RankType Contest = RankType.MARKETSELL;
+        GoToTheLastMinutesOf(Clock.Today + 1);
+        SuperMarketMgr.AddIncome((int)(Ranks(Contest)[30].value * 1.01f));
+        var shown = Ranks(Contest).Find(static row => row.playerId == SocialNet.UserID)!.playerRank;
+        Clock.Source.Advance(10 * WQTime.MINUTE);
+        started.Play.Run(1f);
+        Ranks(Contest);
+        Assert.Equal(shown, RankAward.All.Single(static award => award.Type == Contest).Rank);
     }
 
     /// <summary>A computer that wakes isn't connected yet when the game adds up what was sold meanwhile.</summary>
@@ -64,5 +73,26 @@ public sealed class ContestTests : IDisposable
         Clock.Source.Advance(7 * WQTime.DAY);
         game.Run(1f);
         Assert.Contains(RankAward.All, static award => award.Type == RankType.FAMILYLEVEL);
+    }
+
+    private void GoToTheLastMinutesOf(int day)
+    {
+        var time = DateOnly.FromDayNumber(day + 1).ToDateTime(TimeOnly.MinValue).AddMinutes(-5);
+        Clock.Source.Advance((time - Clock.LocalNow).TotalSeconds);
+        started.Play.Run(1f);
+    }
+
+    /// <summary>Asks for a list as the window does.</summary>
+    private List<PlayerRank> Ranks(RankType type)
+    {
+        started.Play.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
+        RankMgr.Instance.mRankList.Remove(type);
+        FmRequest.Send(NetProtocols.C_UI_RANK_VIEW, "b", (byte)type);
+        started.Play.WaitFor(() =>
+        {
+            Thread.Sleep(1);
+            return RankMgr.Instance.mRankList.ContainsKey(type);
+        }, "The list does not come", 20f);
+        return RankMgr.Instance.mRankList[type];
     }
 }
