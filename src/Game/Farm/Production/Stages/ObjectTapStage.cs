@@ -17,13 +17,29 @@ public class ObjectTapStage : ObjectStage, IClosesDown
 
     public override bool OnTap()
     {
-        TakeIt();
+        TakeIfThereIsRoom();
         return true;
     }
 
     public override void OnDestroy() => RemoveBubble();
 
-    public void CloseDown()
+    public void CloseDown() => Take();
+
+    protected override void OnActivated()
+    {
+        var icon = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>((ProtoData as IProtoTapCollectStage)?.lootItem ?? "")?.icon ?? "";
+        _guitarPick = WQGuitarPickManager.Instance?.SpawnPick(Owner, YOffset, icon);
+        if (_guitarPick != null)
+            _guitarPick.ClickHandler += TakeIfThereIsRoom;
+    }
+
+    private void TakeIfThereIsRoom()
+    {
+        if (IsActive && LootTableManager.HasRoomFor((ProtoData as IProtoTapCollectStage)?.lootTableId))
+            Take();
+    }
+
+    private void Take()
     {
         if (!IsActive || ProtoData is not IProtoTapCollectStage { lootTableId: { } table } record || LootTableManager.Instance is not { } loot)
             return;
@@ -36,20 +52,6 @@ public class ObjectTapStage : ObjectStage, IClosesDown
         RemoveBubble();
         Collect?.Invoke(ProtoId, found);
         CompleteStage();
-    }
-
-    protected override void OnActivated()
-    {
-        var icon = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>((ProtoData as IProtoTapCollectStage)?.lootItem ?? "")?.icon ?? "";
-        _guitarPick = WQGuitarPickManager.Instance?.SpawnPick(Owner, YOffset, icon);
-        if (_guitarPick != null)
-            _guitarPick.ClickHandler += TakeIt;
-    }
-
-    private void TakeIt()
-    {
-        if (IsActive && LootTableManager.HasRoomFor((ProtoData as IProtoTapCollectStage)?.lootTableId))
-            CloseDown();
     }
 
     private void RemoveBubble()
