@@ -65,6 +65,16 @@ public sealed class WayTests : IDisposable
     }
 
     [Fact]
+    public void TheWayToDebrisLeadsToNewLandIfAllIsCleared()
+    {
+        Begin(isFarmNew: true, level: 12);
+        while (QuestHelp.FindDebris() is { } debris)
+            SceneObject.DestroyNow(debris);
+        var stumps = WQQuestManager.Instance!.GetQuest("QST_Old_Stump")!.tasks[0];
+        Assert.Contains("NewLand", Follow(() => QuestHelp.Lead(stumps)));
+    }
+
+    [Fact]
     public void TheWayToTheSummerCowLeadsToHerIsland()
     {
         Begin(isFarmNew: true, level: 10);

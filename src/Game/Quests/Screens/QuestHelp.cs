@@ -29,6 +29,9 @@ public static class QuestHelp
                 return OnTheFarm.Go(() => GameActionUtils.gotoLandExpansion([param]));
             case QuestTaskType.LandExpansion when LandExpansionManager.Instance.Alive()?.NextPlot is not null:
                 return OnTheFarm.Go(GameActionUtils.GoToNextPlot);
+            // There is more on new land.
+            case QuestTaskType.ClearDebris when FindDebris() is null && LandExpansionManager.Instance.Alive()?.NextPlot is not null:
+                return OnTheFarm.Go(GameActionUtils.GoToNextPlot);
             case QuestTaskType.ResourceChanged when TuJianDialog.Knows(param):
                 return OnTheFarm.Go(() => GameActionUtils.GotoCrafting(param));
             case QuestTaskType.GenericEvent when EverydayWorkManager.WorkOf(param) is { } work:
