@@ -336,6 +336,22 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         List<int> Possessions() => [.. (bonus.rewards ?? []).Select(static reward => Count(reward.rewardId!))];
     }
 
+    [Fact]
+    public void CratesWaitForAPlayerWhoClosesTheGameBeforeChoosingOne()
+    {
+        var bonus = Bonus.GetOrderboardBonusForCurrentLevel()!;
+        bonus.runtimeProgress = bonus.totalXP - 1;
+        Open();
+        Cells().First(static cell => cell.Checked).Sell(isBuyThrough: false);
+        game.WaitFor("OrderBonusCrates(Clone)");
+        // Long enough for a bar that isn't full to lapse.
+        game.SaveAndRestart(3 * WQTime.DAY);
+        game.GoToTheFarm();
+        Open();
+        game.WaitFor("OrderBonusCrates(Clone)");
+        new Shopkeeper(game).CloseDialogs();
+    }
+
     /// <summary>After the free crate the window stays open, and offers further ones for gems.</summary>
     [Fact]
     public void ClosingTheGameAfterTheFreeCrateDoesNotOfferItAgain()

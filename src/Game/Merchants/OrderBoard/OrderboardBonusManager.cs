@@ -60,7 +60,8 @@ public partial class OrderboardBonusManager : Component, IUserBlobCallbacks2
         // If the clock was set back, the bar lapses no later than a new one would.
         _resetTime = Math.Min(_resetTime, WQTime.CurrentUnix() + _resetProgressBarInterval);
         _currentBonus.runtimeTimeUntilExpiry = WQTime.SecondsUntil(_resetTime);
-        if (_currentBonus.runtimeTimeUntilExpiry <= 0f)
+        // A full bar waits, as its crates are earned.
+        if (_currentBonus.runtimeTimeUntilExpiry <= 0f && _currentBonus.runtimeProgress < _currentBonus.totalXP)
             ResetCountdownTimerAndProgress();
     }
 
@@ -146,7 +147,6 @@ public partial class OrderboardBonusManager : Component, IUserBlobCallbacks2
         return saved;
     }
 
-    /// <summary>Restores the bonus. A bar that was saved full comes back a little emptier, so that the next order fills it.</summary>
     public void RestoreFromBlobData(OrderedMap membersAndValues)
     {
         (_bonusLevel, _resetTime) = (QXUtil.GetOrDefault(membersAndValues, "bl", 1), QXUtil.GetOrDefault(membersAndValues, "rt", 0L));
@@ -154,8 +154,6 @@ public partial class OrderboardBonusManager : Component, IUserBlobCallbacks2
             return;
         bonus.runtimeProgress = QXUtil.GetOrDefault(membersAndValues, "rtp", 0);
         bonus.runtimeNumberOfFills = QXUtil.GetOrDefault(membersAndValues, "nof", 0);
-        if (bonus.runtimeProgress == bonus.totalXP)
-            bonus.runtimeProgress = bonus.totalXP * 4 / 5;
     }
 
     private void HandleLevelUp(WQLevelManager levelManager, ProtoLevel protoLevel)
