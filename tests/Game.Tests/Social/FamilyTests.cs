@@ -438,6 +438,29 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         WaitFor(() => task.given == 1);
     }
 
+    /// <summary>A player who closes the game during the meal can't feed the animal again for hours.</summary>
+    [Fact]
+    public void FeedingASmallAnimalCountsForTheFamilyBeforeTheMealIsOver()
+    {
+        Join();
+        while (Feeding() is null)
+        {
+            Clock.Source.Advance(86400);
+            StandIns.Game.Families.Tell();
+            game.Play.Run(1f);
+        }
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        ZaziZazuManager.OpenZaziZazuDialog();
+        game.Play.Run(2f);
+        var given = Feeding()!.given;
+        ZaziZazu.Instance!.GetZaziZazuAnimalsByObj(ZaziZazuManager.Instance!.zaziZazuAnimals[1])!.Feed();
+        game.Play.Run(1f);
+        Assert.Equal((given + 1, true), (Feeding()!.given, SceneObject.FindFirst<ZaziZazuProgress>() is not null));
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+
+        static FamilyDayTask? Feeding() => FamilyBook.Instance!.Tasks.FirstOrDefault(static task => task.id == FamilyTask.Feed);
+    }
+
     [Fact]
     public void AnInvitationReachesAFriendAlthoughTheConnectionWasLost()
     {

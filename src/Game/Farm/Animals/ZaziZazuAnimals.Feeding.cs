@@ -32,13 +32,13 @@ public sealed partial class ZaziZazuAnimals
         animal.startTime = WQTime.CurrentUnix();
         animal.AddExp(exp);
         InventoryHelper.Promise(InventoryHelper.SoftCurrency, coins);
+        FamilyInfoMgr.Instance.Help(FamilyTask.Feed);
         ShowProgressBar(ZaziZazuProgressType.FEED, () =>
         {
             InventoryHelper.KeepPromise(InventoryHelper.SoftCurrency, coins);
             GiveCoins(coins, "FeedAnimals");
             ZaziZazu.Tell(ZaziZazu.Text("Experience", exp), Owner.Position);
             UpdateAnimalScale();
-            FamilyInfoMgr.Instance.Help(FamilyTask.Feed);
         });
     }
 
@@ -50,14 +50,17 @@ public sealed partial class ZaziZazuAnimals
     });
 
     /// <summary>Celebrates the last stroke, which has put the animal into the best of moods.</summary>
-    public void Rejoice() => ShowProgressBar(ZaziZazuProgressType.MOOD, () =>
+    public void Rejoice()
     {
-        ZaziZazu.Tell(ZaziZazu.Text("Mood"), Owner.Position);
-        ZaziZazu.PlaySound("KQM_UI_mill_ready");
-        if (zaziZazuAnimalObject.isMoodFull())
-            SwitchState(ZaziZazuAnimalsState.mood);
         FamilyInfoMgr.Instance.Help(FamilyTask.Stroke);
-    });
+        ShowProgressBar(ZaziZazuProgressType.MOOD, () =>
+        {
+            ZaziZazu.Tell(ZaziZazu.Text("Mood"), Owner.Position);
+            ZaziZazu.PlaySound("KQM_UI_mill_ready");
+            if (zaziZazuAnimalObject.isMoodFull())
+                SwitchState(ZaziZazuAnimalsState.mood);
+        });
+    }
 
     /// <summary>Opens an egg, which holds coins, gems, an animal or a present.</summary>
     [Callable]
