@@ -36,7 +36,7 @@ internal static class Belongings
                 if (thing.Get<WQDataScript>()?.Data is { } record)
                     all[record.id] = all.GetValueOrDefault(record.id) + 1;
         });
-        foreach (var hero in HeroManager.Instance!.Heros.Values.Where(static hero => hero.IsPlayers))
+        foreach (var hero in HeroManager.Instance!.Heros.Values.Where(static hero => hero is { IsPlayers: true, IsFriend: false }))
             all[hero.UniqueId] = all.GetValueOrDefault(hero.UniqueId) + 1;
         return all;
     }
