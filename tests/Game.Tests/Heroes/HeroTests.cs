@@ -132,6 +132,19 @@ public sealed class HeroTests : IDisposable
         Assert.Equal(all - 2, AllianceManager.FreeHands);
     }
 
+    [Fact]
+    public void AHelpingHandThatComesBackCanBeSentFromTheOpenWindow()
+    {
+        while (AllianceManager.FreeHands > 0)
+            AllianceManager.UseHand();
+        var window = WQUIManager.Instance!.OpenCustomDialog<HelpingHandDialog>()!;
+        game.Run(1f);
+        Assert.False(window.SendButton.Active);
+        game.Skip(AllianceManager.NextHandIn);
+        game.Run(1f);
+        Assert.True(window.SendButton.Active);
+    }
+
     /// <summary>With weights of 1 and 3, the second kind of work is chosen three times out of four.</summary>
     [Theory]
     [InlineData(0.2f, 0)]

@@ -11,25 +11,24 @@ public class HelpingHandDialog : Component
 
     private Func<string, bool>? send;
     private HelpingHandCard chosen;
-    private int handsToSend;
 
     /// <param name="sendHelpingHand">Called with the hand's id. False when nobody goes: then the hand stays free.</param>
     public void Setup(Func<string, bool> sendHelpingHand) => send = sendHelpingHand;
 
     public override void Start()
     {
-        handsToSend = AllianceManager.FreeHands;
-        DescriptionLabel.Text = VLoc.T("Dialogs", "Remaining") + " " + handsToSend;
         foreach (var card in cards)
             card.dialog = this;
         Select(cards[0]);
     }
 
+    /// <summary>A hand may come back while the window is open.</summary>
     public override void Update()
     {
-        var next = AllianceManager.NextHandIn;
+        var (free, next) = (AllianceManager.FreeHands, AllianceManager.NextHandIn);
+        DescriptionLabel.Text = VLoc.T("Dialogs", "Remaining") + " " + free;
         MoreLabel.Text = next > 0 ? $"{VLoc.T("Dialogs", "MoreIn")} {WQTime.SecondsAsFormattedString(next, 2)}" : "";
-        SendButton.Active = handsToSend > 0;
+        SendButton.Active = free > 0;
         SendButtonDisabled.Active = !SendButton.Active;
     }
 
@@ -37,7 +36,7 @@ public class HelpingHandDialog : Component
     {
         if (card.IsLocked)
             WQGenericDialog.OpenLocalized("FarmHands_SendHandLockedTitle", "FarmHands_SendHandLockedBody", "Okay", null);
-        else if (handsToSend > 0)
+        else if (AllianceManager.FreeHands > 0)
             Select(card);
         else
             TellThatAllAreAway();
@@ -46,7 +45,7 @@ public class HelpingHandDialog : Component
     [Callable]
     public void OnSend()
     {
-        if (handsToSend <= 0)
+        if (AllianceManager.FreeHands == 0)
         {
             TellThatAllAreAway();
             return;
@@ -56,7 +55,6 @@ public class HelpingHandDialog : Component
             Choose(chosen);
             return;
         }
-        handsToSend--;
         if (send?.Invoke(chosen.handId) == true)
             AllianceManager.UseHand();
         WQUIManager.CloseDialog(Owner);
