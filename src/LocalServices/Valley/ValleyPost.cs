@@ -40,7 +40,7 @@ public static class ValleyPost
         if (Valley.Find(player) is not { } friend)
             return;
         if (text.StartsWith(WelcomeWagonManager.WELCOME_ME_APPEND_BLOB_KEY, StringComparison.Ordinal))
-            App.Post(() => Welcome(friend.Id));
+            App.Post(() => Welcome(friend));
         if (text.StartsWith("likeFrom:", StringComparison.Ordinal))
             App.Post(() => ValleyBook.Instance?.Promise(ThanksForLike, friend.Id));
     }
@@ -169,13 +169,13 @@ public static class ValleyPost
     }
 
     /// <summary>The first friends who hear that the player is new at the network send a present.</summary>
-    private static void Welcome(ulong friend)
+    private static void Welcome(Neighbour friend)
     {
         if (ValleyBook.Instance is not { } book)
             return;
         var gifts = book.Gifts.Count(static gift => gift.StartsWith("welcome_gift", StringComparison.Ordinal));
-        if (gifts < WelcomeWagonManager.GiftSendCount)
-            book.Give("welcome_gift", friend, Clock.Today);
+        if (gifts < WelcomeWagonManager.GiftSendCount && MayGive(friend))
+            book.Give("welcome_gift", friend.Id, Clock.Today);
     }
 
     /// <summary>Lets the player's newest friend ask for a welcome, as somebody who is new at the network.</summary>

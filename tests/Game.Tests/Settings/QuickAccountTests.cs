@@ -1,3 +1,6 @@
+using QX.Vdk;
+using Shopvane.LocalServices;
+
 namespace Shopvane.SettingsTests;
 
 public sealed class QuickAccountTests(StartedGame started) : IClassFixture<StartedGame>
@@ -16,5 +19,17 @@ public sealed class QuickAccountTests(StartedGame started) : IClassFixture<Start
         }
         AccountDialog.Introduce(static () => { });
         game.WaitFor(static () => SocialManager.IsConnected, "The account is refused");
+    }
+
+    [Fact]
+    public void FriendsHearTheWishForASeedThatMadeThePlayerSignIn()
+    {
+        AccountDialog.Introduce(static () => { });
+        game.WaitFor(static () => SocialManager.IsConnected, "The account is refused");
+        QXMiSocial.Logout(VDKSNID.QXXorb, force: true);
+        game.Run(0.5f);
+        WQUIManager.Instance!.OpenCustomDialog<OutOfSpeedSeedDialog>()!.OnAskFriendsClicked();
+        game.WaitFor(static () => StandIns.Network.Sent.Count > 0, "Nobody is asked");
+        Assert.NotEmpty(StandIns.Network.Sent[^1].To);
     }
 }

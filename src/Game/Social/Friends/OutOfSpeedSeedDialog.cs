@@ -16,7 +16,9 @@ public class OutOfSpeedSeedDialog : DialogMOTD
             return;
         }
         ClosePanel();
-        AccountDialog.Introduce(Ask);
+        // The friends of a player who has just signed in are still being loaded.
+        AccountDialog.Introduce(static () =>
+            CoroutineHelper.StartYieldWaitConditionCallback(static () => !QXMiSocial.IsLoadingFriends(VDKSNID.QXXorb), null, Ask));
     }
 
     /// <summary>Asks all friends for a speed seed, once a day. If some have sent one already, shows it.</summary>
@@ -25,7 +27,9 @@ public class OutOfSpeedSeedDialog : DialogMOTD
         var (friends, gifts, today) = (QXMiSocial.AppFriends.Values, FacebookGiftingManager.Instance!, WQTime.toTimeUnix(Clock.LocalNow.Date));
         if (gifts.GiftsToAccept.Count > 0)
             GiftsDialog.Open();
-        else if (friends.Any(WasAsked) || friends.Any() && !friends.Any(friend => gifts.CanAcceptGiftFromFriend(friend.UserId)))
+        else if (!friends.Any())
+            Tell(GameText.Of("net_server_failed"));
+        else if (friends.Any(WasAsked) || !friends.Any(friend => gifts.CanAcceptGiftFromFriend(friend.UserId)))
             Tell(VLoc.T("Dialogs", "OutOfSpeedSeed_AskedToday"));
         else
             FacebookGiftingManager.SendRequests(
