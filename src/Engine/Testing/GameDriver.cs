@@ -156,9 +156,11 @@ public sealed class GameDriver : IDisposable
         Release();
     }
 
+    /// <summary>Rests on something, though no hand is quite still.</summary>
     public void Hold(string path, float seconds)
     {
         Press(Reach(path));
+        InputQueue.Add(new InputEvent(InputKind.PointerMove, Pointer.Position + Vector2.One));
         Run(seconds);
         Release();
     }

@@ -86,6 +86,8 @@ public class DecorateItem : Component
     [Callable]
     public void OnDrag(Vector2 delta)
     {
+        if (Pointer.Travelled < Pointer.TapRoom)
+            return;
         isDragged = true;
         if (placement == null || Setting.Nearest(decorateConf.kind) is var nearest && nearest == place)
             return;
