@@ -36,8 +36,10 @@ public sealed class ReadyBubbleTests(StartedGame started) : IClassFixture<Starte
         game.Run(1f);
         Assert.True(sign.Owner.ActiveInHierarchy);
         var middle = new Vector3(Screen.Width, Screen.Height, 0f) / 2f;
-        var place = (Camera.Showing(sign.Owner.Layer)!.WorldToScreen(sign.Icon!.Owner.Position) - middle) / Screen.PixelsPerUnit;
-        game.TapAt(place.X, place.Y);
+        var seen = (Camera.Showing(sign.Owner.Layer)!.WorldToScreen(sign.Icon!.Owner.Position) - middle) / Screen.PixelsPerUnit;
+        var place = new Vector2(seen.X, seen.Y);
+        // No hand is quite still.
+        game.DragAt(place, place + Vector2.One);
         Assert.Equal(1, touches);
     }
 }

@@ -23,7 +23,7 @@ public class WQDismissDialogOnTap : Component
     public override void Awake() => madeAt = Clock.RealTime;
 
     [Callable]
-    public void OnDrag(Vector2 delta) => isNeutralized = true;
+    public void OnDrag(Vector2 delta) => isNeutralized = Pointer.Travelled >= Pointer.TapRoom;
 
     [Callable]
     public void OnClick()
