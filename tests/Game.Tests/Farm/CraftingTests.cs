@@ -285,6 +285,21 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
+    public void ATapOnlyShowsTheRecipeEvenWhereACardLiesBeforeTheOven()
+    {
+        JourneySteps.All["level"]("36");
+        Have("Cream_01", 2);
+        Have("Blueberry_Jam_01", 1);
+        game.Resize(960, 1080);
+        Bakery.OnWorkshopTapped();
+        game.Run(2f);
+        game.Tap("Crafting(Clone)/Left/6/Good(Clone)");
+        game.Run(1f);
+        Assert.Equal("Birthday_Cake_01", SceneObject.FindFirst<CraftingDialog>()!.SelectedItem);
+        Assert.Null(Crafting.GetJobByName(Bakery.GetId()));
+    }
+
+    [Fact]
     public void IngredientsDraggedToAFullOvenAreReturned()
     {
         const string First = "Crafting(Clone)/Recipe/Ingredient(Clone)";

@@ -151,6 +151,9 @@ public class CraftingCell : Component
 
     private static bool IsOverWorkshop()
     {
+        // In a narrow window some cards lie before the workshop themselves.
+        if (Pointer.Travelled < Pointer.TapRoom)
+            return false;
         var offset = Pointer.Position / new Vector2(Screen.Width, Screen.Height) - new Vector2(0.5f);
         return offset.Length() <= WorkshopReach
             || Pointer.TouchCamera is { } camera
