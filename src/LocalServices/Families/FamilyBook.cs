@@ -19,6 +19,9 @@ public sealed class FamilyBook : SavedComponent
     private readonly List<FamilyRequest> requests = [];
     private int family, level, total, share, lastShare, packets, lastPackets, week, day, joined, membersShare;
 
+    /// <summary>The day on which a neighbour last came to the player's own family.</summary>
+    private int lastKnock;
+
     /// <summary>The neighbour who leads the player's own family, once the player has handed it over; else 0.</summary>
     private int leader;
 
@@ -259,6 +262,7 @@ public sealed class FamilyBook : SavedComponent
         share = 0;
         packets = 0;
         leader = 0;
+        lastKnock = 0;
         joined = Clock.Today;
         jobs.Clear();
         news.Clear();
@@ -293,6 +297,7 @@ public sealed class FamilyBook : SavedComponent
         week = fields.Value("week", week);
         day = fields.Value("day", day);
         joined = fields.Value("joined", joined);
+        lastKnock = Math.Min(Clock.Today, fields.Value("knock", lastKnock));
         leader = fields.Value("leader", leader);
         membersShare = fields.Value("membersShare", membersShare);
         ownName = fields.Value("ownName", ownName);
@@ -331,11 +336,12 @@ public sealed class FamilyBook : SavedComponent
     /// <summary>Lets a neighbour join the player's own family every few days.</summary>
     private void GreetNewcomer(int today)
     {
-        if (members.Count + 1 >= Room || (today - joined) % Valley.Rules.Families.KnocksEveryDays != 0)
+        if (members.Count + 1 >= Room || today < lastKnock + Valley.Rules.Families.KnocksEveryDays)
             return;
         var others = Valley.People.Where(one => !members.Contains($"{one.Id}"));
         if (others.MinBy(one => (Math.Abs(one.Level - WQLevelManager.CurLevel), one.Luck(today, Draw.Member))) is not { } newcomer)
             return;
+        lastKnock = today;
         members.Add($"{newcomer.Id}");
         Note("FamilyNotice_Joined", "name", newcomer.Name);
     }
