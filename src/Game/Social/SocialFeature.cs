@@ -143,6 +143,13 @@ public sealed class SocialFeature : Feature
         return true;
     }
 
+    /// <summary>Asks for news of the family: a new day may have begun while there was no connection.</summary>
+    public override void Entered()
+    {
+        if (FamilyInfoMgr.Instance.HasFamily)
+            FmRequest.Send(NetProtocols.C_UI_ALLY_INFORMATION_VIEW);
+    }
+
     private static bool IsAskedForFriendship() => FriendSystemManager.InviteRequestList.Count > 0;
 
     private static int CountUnread() => ChatManager.Instance.UnReadNum + NotifyManager.Instance.unreadNum;
