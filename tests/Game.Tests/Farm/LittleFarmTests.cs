@@ -3,6 +3,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.FarmTests;
 
 /// <summary>The little farm: small animals are fed, stroked, paired, bought and sold, and are still there the next day.</summary>
+[Trait("Process", "Farms")]
 public sealed class LittleFarmTests : IClassFixture<StartedGame>
 {
     private const int Starter = ZaziZazuAnimalsCategory.Starter;

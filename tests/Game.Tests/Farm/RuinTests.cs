@@ -4,6 +4,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.FarmTests;
 
 /// <summary>Ruins and places to explore, on land that can still be opened.</summary>
+[Trait("Process", "Farms")]
 public sealed class RuinTests : IDisposable
 {
     private const string Temple = "Old_Temple_01", Site = "Construction_Old_Temple_01";

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Shopvane.MarketTests;
 
+[Trait("Process", "Streets")]
 public sealed class DecorationTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private const int Mint = 1002, Wood = 1003, Terrazzo = 1004, FloorPlaces = 15;

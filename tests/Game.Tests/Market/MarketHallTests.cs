@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Shopvane.MarketTests;
 
 /// <summary>The real hall of the first level with its customers, without a window.</summary>
+[Trait("Process", "Streets")]
 public sealed class MarketHallTests : IDisposable
 {
     private readonly MarketWorld world = new();

@@ -2,6 +2,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.MarketTests;
 
+[Trait("Process", "Streets")]
 public sealed class MarketHudTests : IClassFixture<StartedGame>
 {
     private readonly GameDriver game;

@@ -3,6 +3,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.MerchantsTests;
 
 /// <summary>The travelling salesman's visits.</summary>
+[Trait("Process", "Streets")]
 public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private const string Id = "TravelingSalesman_01";

@@ -9,6 +9,7 @@ namespace Shopvane.NetTests;
 /// Servers that carry out a request, but whose answer gets lost or comes twice. Whoever asks again must have the same as if the answer had come at once, and
 /// mustn't be told that it isn't possible.
 /// </summary>
+[Trait("Process", "Neighbours")]
 public sealed class LostAnswerTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private const int Suki = 1002, Other = 1003;

@@ -3,6 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.NoticesTests;
 
+[Trait("Process", "Saves")]
 public sealed class PublishedNoticeTests : IDisposable
 {
     private const string Drawing = "a drawing";

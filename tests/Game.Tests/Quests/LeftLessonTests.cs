@@ -3,6 +3,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.QuestsTests;
 
 /// <summary>Players who leave a lesson for something else find it again where it was.</summary>
+[Trait("Process", "Streets")]
 public sealed class LeftLessonTests : IDisposable
 {
     private const string Store = "btn-hud-generalStore";

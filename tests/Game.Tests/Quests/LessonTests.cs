@@ -4,6 +4,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.QuestsTests;
 
 /// <summary>Lessons lead the player step by step, and always let go again.</summary>
+[Trait("Process", "Streets")]
 public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;

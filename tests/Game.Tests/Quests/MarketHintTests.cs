@@ -3,6 +3,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.QuestsTests;
 
 /// <summary>The market's hints, such as the one that shows where skills are learnt: an arrow that the player may follow or ignore.</summary>
+[Trait("Process", "Streets")]
 public sealed class MarketHintTests : IClassFixture<StartedGame>
 {
     private const string Skills = "Skills", Hint = "QST_FTUE_SuperMarket_Skill";

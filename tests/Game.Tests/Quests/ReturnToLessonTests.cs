@@ -3,6 +3,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.QuestsTests;
 
 /// <summary>After a restart in the middle of a lesson, it goes on as soon as no window is open.</summary>
+[Trait("Process", "Streets")]
 public sealed class ReturnToLessonTests(StartedGame started) : IClassFixture<StartedGame>
 {
     [Fact]

@@ -5,6 +5,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.SaveTests;
 
 /// <summary>Whatever happens to the program or the disk, the next start finds the last finished save or a later one.</summary>
+[Trait("Process", "Saves")]
 public sealed class SaveFailureTests : PlayerFolderTest
 {
     /// <summary>Stands for a power failure: no code catches it.</summary>

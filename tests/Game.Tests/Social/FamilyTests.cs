@@ -6,6 +6,7 @@ using Shopvane.Engine;
 
 namespace Shopvane.SocialTests;
 
+[Trait("Process", "Neighbours")]
 public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
 {
     private const int Young = 9, Old = 1;

@@ -4,6 +4,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.TradeTests;
 
 /// <summary>The computer's clock was weeks ahead while the player played, and is right again at the next start.</summary>
+[Trait("Process", "Saves")]
 public sealed class WrongClockTests : IDisposable
 {
     private const int Ahead = 60 * 86400;
