@@ -60,8 +60,8 @@ public partial class NotificationManager
         foreach (var reminder in _reactivationNotifications)
         {
             reminder.triggerTimeSeconds = now + reminder.reactivationDay * SECONDS_PER_DAY;
-            var events = WQEventManager.Instance?.GetActiveEventsAtTime(reminder.triggerTimeSeconds, LeastEventSeconds);
-            if (events is not [var timedEvent, ..] || Rng.Range(0, 2) == 0)
+            var timedEvent = WQEventManager.Instance?.GetActiveEventsAtTime(reminder.triggerTimeSeconds, LeastEventSeconds).Find(IsOfInterest);
+            if (timedEvent is null || Rng.Range(0, 2) == 0)
                 ideas[Rng.Range(0, ideas.Count)](reminder);
             else if (WordsAbout(timedEvent) is > 0 and var words)
                 Say(reminder, $"{timedEvent.id}_{Rng.Range(0, words)}", "event_active");
@@ -70,6 +70,10 @@ public partial class NotificationManager
             Insert(reminder);
         }
     }
+
+    /// <summary>Whether the player can take part, and hasn't collected everything yet. Until an event begins, it may still know last year's prizes.</summary>
+    private static bool IsOfInterest(WQEvent timedEvent) =>
+        WQLevelManager.CurLevel >= timedEvent.data.levelUnlock && !(timedEvent.IsActive() && timedEvent.IsCompleteAndCollected());
 
     private static int WordsAbout(WQEvent timedEvent)
     {

@@ -123,6 +123,7 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
     [Fact]
     public void InvitationsToReturnMentionAnEventOnlyWhileItRuns()
     {
+        JourneySteps.All["level"]("12");
         var now = WQTime.CurrentUnix();
         var next = WQEventManager.Instance!.GetNextEvent()!;
         game.Skip(next.NextStart - now - 2 * WQTime.DAY);
@@ -134,6 +135,24 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
         Assert.NotEmpty(invitations);
         Assert.All(invitations, day => Assert.True(day.Text != words || (day.Day + 1) * WQTime.DAY >= from && day.Day * WQTime.DAY < to, $"{day}"));
         Assert.Contains(invitations, day => day.Text == words);
+    }
+
+    [Theory]
+    [InlineData(5, false, false)]
+    [InlineData(12, false, true)]
+    [InlineData(12, true, false)]
+    public void InvitationsToReturnMentionAnEventOnlyIfThePlayerHasSomethingToDoThere(int level, bool isDone, bool isMentioned)
+    {
+        const string Market = "WinterMarket";
+        JourneySteps.All["level"]($"{level}");
+        game.Skip((new DateTime(Clock.LocalNow.Year + 1, 12, 8) - Clock.LocalNow).TotalSeconds);
+        WQEventManager.Instance!.CheckForActiveEvents();
+        if (isDone)
+            foreach (var phase in WQEventManager.Instance.GetEventById(Market)!.Phases)
+                phase.quest!.runtimeState = ProtoQuestState.Complete;
+        invitations.Clear();
+        Leave();
+        Assert.Equal(isMentioned, invitations.Exists(static day => day.Text == VLoc.T("App", $"Reactivation_{Market}_0")));
     }
 
     [Fact]
