@@ -77,7 +77,7 @@ public sealed class SmallTalk
         "event" => Event is not null,
         "boat-race" => Event?.id == "Regatta",
         "merchant-event" => Event is OfferEvent,
-        "event-last-day" => Event is { } ending && ending.endTime - WQTime.CurrentUnix() <= WQTime.DAY,
+        "event-last-day" => Event is { } ending && ending.endTime - WQTime.CurrentUnix() is >= 0 and <= WQTime.DAY,
         _ => when == (now.Hour is >= Night or < Dawn ? "night" : Hours[now.Hour - Dawn]) || when == ValleyPost.Feast(now),
     };
 

@@ -23,6 +23,12 @@ public sealed class TownSquareTests : IDisposable
         Assert.Contains("I did one task for the event. A small one.", said);
         Assert.Contains("Wave at the boats! They row better when you do.", said);
         Assert.Contains("Last day of the event! No running! Not with eggs!", said);
+        // Whoever takes part can still collect prizes now.
+        WQEventManager.Instance!.GetEventById("Regatta")!.SetEventFtueStarted();
+        SkipTo(new DateTime(Clock.LocalNow.Year, 6, 18));
+        WQEventManager.Instance.CheckForActiveEvents();
+        Assert.True(WQEventManager.isEventActive("Regatta"));
+        Assert.DoesNotContain("Last day of the event! No running! Not with eggs!", Listen());
         SkipTo(new DateTime(Clock.LocalNow.Year + 1, 1, 1));
         Assert.Contains("Happy new year, valley! May your barns be dry.", Listen());
 
