@@ -392,6 +392,21 @@ public sealed class StallTests : IDisposable
     }
 
     [Fact]
+    public void SignOverAFriendsBoatShowsWhatIsStillOnBoard()
+    {
+        for (var i = 0; i < 2; i++)
+        {
+            var shown = game.WaitFor("GuestPin(Clone)", 60f).Get<WQGuitarPick>()!.Icon!.SpriteName;
+            SceneObject.FindFirst<HarbourGuest>()!.OnTap();
+            game.Run(2f);
+            SceneObject.FindAll<FriendSellOfferCell>().Single(lot => lot.fullPanel.Active && lot.crate.pieces[1].SpriteName == shown).OnBuy();
+            game.Run(1f);
+            new Shopkeeper(game).CloseDialogs();
+            game.Run(1f);
+        }
+    }
+
+    [Fact]
     public void FriendStaysListedWhenAllTheirGoodsAreSold()
     {
         var friend = $"{Valley.FriendsButMara.First().Id}";

@@ -17,8 +17,11 @@ public class HarbourGuest : WQTouchBehavior
     public override void Start()
     {
         boat.Active = false;
+        FriendSellDialog.CheckFriSelling += Look;
         StartRoutine(LookOut());
     }
+
+    public override void OnDestroy() => FriendSellDialog.CheckFriSelling -= Look;
 
     public override bool OnTap()
     {
@@ -34,10 +37,15 @@ public class HarbourGuest : WQTouchBehavior
     {
         while (true)
         {
-            if (WQEntityChunkManager.AllEntitiesLoaded && !WQGameManager.VisitMode && WQLevelManager.CurLevel >= SeafarerManager_New.UnlockLevel)
-                SeafarerManager_New.Instance?.FetchSellers(TradingTab.Friends, Welcome);
+            Look();
             yield return Wait.Seconds(guest is null ? LookSeconds / 10f : LookSeconds);
         }
+    }
+
+    private void Look()
+    {
+        if (WQEntityChunkManager.AllEntitiesLoaded && !WQGameManager.VisitMode && WQLevelManager.CurLevel >= SeafarerManager_New.UnlockLevel)
+            SeafarerManager_New.Instance?.FetchSellers(TradingTab.Friends, Welcome);
     }
 
     private void Welcome(List<SellerOffers> sellers, string? problem)
@@ -50,14 +58,18 @@ public class HarbourGuest : WQTouchBehavior
         var isSame = next?.seller == guest?.seller && pin != null == next is not null;
         guest = next;
         boat.Active = next is not null;
+        var picture = next?.offers.Find(static offer => !IsLocked(offer))!.Item!.icon;
         if (isSame)
+        {
+            // What the sign has shown may be sold by now.
+            pin.Alive()?.SetItemIcon(picture);
             return;
+        }
         if (pin != null)
             pin.Remove();
         pin = null;
         if (next is null)
             return;
-        var picture = next.offers.Find(static offer => !IsLocked(offer))!.Item!.icon;
         pin = WQGuitarPickManager.Instance?.SpawnPick(0, 0L, Owner, PinHeight, picture, isConstruction: false, pinTemplate);
         if (pin == null)
             return;
