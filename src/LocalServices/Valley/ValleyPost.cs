@@ -74,9 +74,8 @@ public static class ValleyPost
     {
         if (ValleyBook.Instance is not { } book)
             return;
-        var (rule, tomorrow, coming) = (Valley.Rules.Friends, Clock.Today + 1, book.Promised(Invited));
-        var most = Math.Min(rule.AskedADay, rule.Most - Valley.Friends.Count()) - coming;
-        foreach (var id in asked.OrderBy(id => Valley.Luck(id, tomorrow, Draw.Asks)).Take(most))
+        var (tomorrow, left) = (Clock.Today + 1, Valley.Rules.Friends.AskedADay - book.Promised(Invited));
+        foreach (var id in asked.OrderBy(id => Valley.Luck(id, tomorrow, Draw.Asks)).Take(left))
             book.Promise(Invited, id);
     }
 

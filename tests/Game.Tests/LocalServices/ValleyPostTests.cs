@@ -78,12 +78,16 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
         LocalMail.OpenAll(Vector3.Zero);
     }
 
+    /// <summary>Invitations are rewarded, so they must still be accepted by the time the player has many friends.</summary>
     [Fact]
-    public void OnlyAFewNeighboursAcceptInvitationsEachDay()
+    public void AFewNeighboursAcceptInvitationsEachDayHoweverManyFriendsThePlayerHas()
     {
+        var (friends, added) = (FriendSystemServerManager.Instance!, Valley.Strangers.Take(Valley.Rules.Friends.Most).ToList());
+        added.ForEach(one => friends.AddFriend(one.Id, initiative: true));
         foreach (var one in Valley.Strangers.Take(5).ToList())
             ValleyPost.Invite([one.Id]);
         Assert.Equal(Valley.Rules.Friends.AskedADay, ValleyBook.Instance!.Promised("invited"));
+        added.ForEach(one => friends.DeleteFriend(one.Id));
     }
 
     [Fact]
