@@ -46,6 +46,9 @@ public sealed class TownSquareTests : IDisposable
     {
         var game = started.Play;
         HUD.SetCurrency("level", 7);
+        // The others still write.
+        foreach (var muted in Valley.FriendsButMara)
+            ChatManager.Instance.Mute(muted.Id, true);
         game.WaitFor(static () => ChatManager.Instance.UnReadNum == 1, "Nobody writes", 40f);
         game.SaveAndRestart();
         game.WaitFor(static () => WQStartupManager.Finished && SocketManager.IsOnline(), "The game is not connected", 60f);
