@@ -131,6 +131,15 @@ public sealed class ChatTests : PlayerFolderTest
     }
 
     [Fact]
+    public void ARedPacketForSomebodyFromTheSquareBeginsAConversationUnderTheirName()
+    {
+        var chat = new ChatManager();
+        chat.AddWorldChat(ChatMsg.Parse($"0|{Ann}|0|13|4||Ann|Hello|0")!, local: false);
+        chat.SendPacket(Ann, "120");
+        Assert.Equal("Ann", chat.ChatMsgDatas[Ann].name);
+    }
+
+    [Fact]
     public void GameNewsIsShownEvenIfTheFriendWithTheSameIdIsMuted()
     {
         var chat = new ChatManager();

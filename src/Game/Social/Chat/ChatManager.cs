@@ -100,7 +100,7 @@ public sealed partial class ChatManager : Singleton<ChatManager>
     {
         var packet = ChatMsg.FromPlayer(to, gems);
         packet.type = CHAT_TYPE_RED_PACKET;
-        SendPrivate(packet, Haoyou.friendInfoDic.GetValueOrDefault($"{to}"));
+        SendPrivate(packet, Haoyou.friendInfoDic.GetValueOrDefault($"{to}") ?? WorldMsgDatas.Find(said => said.otherId == to)?.Other);
     }
 
     /// <summary>Says something to everybody.</summary>
