@@ -185,20 +185,6 @@ public abstract partial class TradeMarket
         }, Tell, "type={0}&index={1}", (int)MessageCode.TYPE_GET_RENT, place.index);
     }
 
-    /// <summary>Plans a reminder for some time before the first rent runs out.</summary>
-    private void RemindOfRent()
-    {
-        var reminder = "Rental_Slot_Expire" + Logic;
-        NotificationManager.Instance?.RemoveLocalNotification(NotificationSubtype.Others, reminder);
-        var firstEnd = Mine.Select(static place => place.autobuyTime).Where(static end => end > 0).DefaultIfEmpty().Min();
-        var time = firstEnd - WQProtoDatabase.GetSetting("SeafaringSlotRenewAtSeconds");
-        if (time <= WQTime.CurrentUnix())
-            return;
-        var text = VLoc.T("App", "tradeSlotExpiringSoon") ?? "";
-        NotificationManager.Instance?.AddLocalNotification(
-            NotificationSubtype.Others, 3, reminder, text, time, NotificationAggregation.None, "", lastTime: firstEnd);
-    }
-
     private static string KeyOf(SeafarerOffer offer) => $"{offer.seller}/{offer.index}/{offer.id}";
 
     private static void Tell(string problem) => ToasterHelper.ShowInfoToaster(problem, 2f);

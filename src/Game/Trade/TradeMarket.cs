@@ -154,6 +154,9 @@ public abstract partial class TradeMarket : SavedComponent
     public void AskCount(MessageCode question, string friend, Action<int> done) =>
         Send(text => done(Number(text)), static _ => { }, "type={0}&fId={1}", (int)question, friend);
 
+    /// <summary>Plans a reminder of the rents that run out, if the player can do something about it.</summary>
+    protected virtual void RemindOfRent() { }
+
     protected override void Exchange(SavedFields fields)
     {
         nextGlobalOfferSync = fields.WaitEnd("nextGlobalOfferSync", nextGlobalOfferSync, WQProtoDatabase.GetSetting("SeafaringRandomOfferTime"));

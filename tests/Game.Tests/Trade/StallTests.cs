@@ -289,6 +289,23 @@ public sealed class StallTests : IDisposable
     }
 
     [Fact]
+    public void ReminderOfARentOnlyComesWhereThePlaceCanBeKept()
+    {
+        HUD.SetCurrency("key", 20);
+        foreach (var market in (TradeMarket[])[Market, SeafarerManager.Instance!])
+        {
+            market.Request_GetMine(static _ => { });
+            game.Run(0.5f);
+            market.Rent([market.Mine.Find(static place => place.status == SeafarerOfferStatus.STATUS_DELETED)!], static () => { });
+            game.Run(0.5f);
+            Assert.Contains(market.Mine, static place => place.autobuyTime > 0);
+        }
+        var (planned, held, _) = NotificationManager.Instance!.Preview();
+        var rents = planned.Concat(held).Select(static one => one.uniqueId).Where(static id => id.StartsWith("Rental", StringComparison.Ordinal));
+        Assert.Equal(["Rental_Slot_ExpireSea"], rents);
+    }
+
+    [Fact]
     public void RentedPlaceLocksOnExpiryEvenWhileItsWindowIsOpen()
     {
         Assert.NotNull(CargoBook.Instance!.Rent(4));
