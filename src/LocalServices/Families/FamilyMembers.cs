@@ -8,8 +8,6 @@ namespace Shopvane.LocalServices;
 /// <summary>Who belongs to the player's family, and what they have been doing there.</summary>
 public static class FamilyMembers
 {
-    private const int HalfHour = 1800, LongestAway = 96;
-
     /// <summary>All members including the player, the highest job first.</summary>
     public static List<FamilyMember> All()
     {
@@ -19,7 +17,7 @@ public static class FamilyMembers
         var neighbours = family.Members.Select(Valley.Find).OfType<Neighbour>().Select((one, place) => new FamilyMember
         {
             id = one.Id, faceIcon = one.Face, name = one.Name, level = one.Level, job = JobOf(one, family, place),
-            prosperity = (int)(one.WeekForFamily(week) * passed), timeLastLogin = SinceHome(one),
+            prosperity = (int)(one.WeekForFamily(week) * passed), timeLastLogin = one.IsHome ? FamilyMember.IsHere : one.SecondsSinceHome,
         });
         var player = new FamilyMember
         {
@@ -46,12 +44,4 @@ public static class FamilyMembers
     /// <summary>The job that the player has given a neighbour or, without one, a higher job for those who joined earlier.</summary>
     private static FamilyJob JobOf(Neighbour one, ValleyFamily family, int place) =>
         one.Id == family.Leader ? FamilyJob.LEADER : FamilyBook.Instance!.JobOf(one.Id) ?? (FamilyJob)Math.Min((int)FamilyJob.NORMAL, Math.Max(1, place));
-
-    private static int SinceHome(Neighbour one)
-    {
-        for (var steps = 0; steps < LongestAway; steps++)
-            if (one.IsHomeAt(Clock.LocalNow.AddSeconds(-steps * HalfHour)))
-                return steps == 0 ? FamilyMember.IsHere : steps * HalfHour;
-        return LongestAway * HalfHour;
-    }
 }

@@ -87,6 +87,19 @@ public sealed record Neighbour
 
     public bool IsHome => IsHomeAt(Clock.LocalNow);
 
+    /// <summary>How long ago the neighbour was last at home, to half an hour; 0 for now, and two days at most.</summary>
+    public int SecondsSinceHome
+    {
+        get
+        {
+            const int HalfHour = 1800, Longest = 2 * 86400;
+            var seconds = 0;
+            while (seconds < Longest && !IsHomeAt(Clock.LocalNow.AddSeconds(-seconds)))
+                seconds += HalfHour;
+            return seconds;
+        }
+    }
+
     /// <summary>The distance from the player. Most neighbours live near.</summary>
     public int Metres => (int)MathF.Round(float.Lerp(Valley.Rules.Nearby.Metres[0], Valley.Rules.Nearby.Metres[1], MathF.Pow(Luck(0, Draw.Near), 2f)));
 

@@ -147,31 +147,35 @@ public sealed class ValleyAlliances : SavedComponent
         }
     }
 
-    /// <summary>Lets members ask for a helping hand now and then, and lend one to whoever has asked.</summary>
+    /// <summary>Lets members ask for a helping hand now and then, and lend one to whoever has asked. They also did so while the game was closed.</summary>
     private static void Help(string own)
     {
         var chat = LocalConversations.GuildChat(own);
         var said = Talk.Read(Player, chat);
         var answered = said.Where(static one => Type(one) == AllianceChatMessage.kTypeLendHero).Select(static one => SavedNumber(one, "replyTo")).ToHashSet();
         var requests = said.FindAll(static one => Type(one) == AllianceChatMessage.kTypeRequestHero);
-        var home = Members(own).FindAll(static one => one.IsHome);
+        var members = Members(own);
         foreach (var request in requests.Where(request => !answered.Contains(request.Number)))
         {
             var minutes = Between(Rule.LendsAfterMinutes, Valley.Luck(0, (int)request.Number, Draw.Hand)) * (request.From == Player ? 1f : PlayerFirst);
-            if (WQTime.CurrentUnix() < request.Time + 60.0 * minutes || home.Find(one => $"{one.Id}" != request.From) is not { } helper)
+            if (HomeSince(request.Time + 60.0 * minutes).Find(one => $"{one.Id}" != request.From) is not { } helper)
                 continue;
             Say(helper, chat, "", AllianceChatMessage.kTypeLendHero,
                 ("replyTo", request.Number), ("toId", request.From),
                 ("lendHeroId", Hands[request.Number % Hands.Length]), ("lendTimestamp", WQTime.CurrentUnix()));
         }
+        var due = 0.0;
         if (requests.FindLast(static one => one.From != Player) is { } last)
         {
-            var hours = Between(Rule.AsksForHandsEveryHours, Valley.Luck(0, (int)last.Number, Draw.Wants));
-            if (!answered.Contains(last.Number) || WQTime.CurrentUnix() < last.Time + Hour * hours)
+            if (!answered.Contains(last.Number))
                 return;
+            due = last.Time + Hour * Between(Rule.AsksForHandsEveryHours, Valley.Luck(0, (int)last.Number, Draw.Wants));
         }
-        if (home.Count > 0)
-            Say(home[Rng.Shared.Next(home.Count)], chat, "", AllianceChatMessage.kTypeRequestHero);
+        if (HomeSince(due) is { Count: > 0 } asking)
+            Say(asking[Rng.Shared.Next(asking.Count)], chat, "", AllianceChatMessage.kTypeRequestHero);
+
+        // Nobody has been at home since a time that is still to come.
+        List<Neighbour> HomeSince(double time) => members.FindAll(one => one.SecondsSinceHome <= WQTime.CurrentUnix() - time);
     }
 
     /// <summary>Lets members talk when nobody has said anything for long.</summary>

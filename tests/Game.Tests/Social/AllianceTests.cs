@@ -210,6 +210,23 @@ public sealed class AllianceTests : IDisposable
         Assert.Equal((experience + 5, 1L), (InventoryHelper.CountOf("xp"), AllianceManager.KnightsDonated));
     }
 
+    /// <summary>All neighbours sleep then, but they have been at home during the day.</summary>
+    [Fact]
+    public void MembersAskForKnightsAndLendThemToAPlayerWhoOnlyPlaysAtNight()
+    {
+        const double TwoInTheMorning = 26.0 * Hour;
+        game.SaveAndRestart(TwoInTheMorning - Clock.LocalNow.TimeOfDay.TotalSeconds);
+        game.GoToTheFarm();
+        Join();
+        AllianceKnightsManager.Request(AllianceChatManager.Conversation!);
+        game.Run(2f);
+        game.SaveAndRestart(24.0 * Hour);
+        game.GoToTheFarm();
+        game.WaitFor(static () => Knights == 1, "Nobody has lent a knight", 30f);
+        Assert.Contains(AllianceChatManager.Conversation!.ReceivedMessages, static one =>
+            new AllianceChatMessage(one) is { Type: AllianceChatMessage.kTypeRequestHero, FromMyself: false });
+    }
+
     [Fact]
     public void PlayersCannotForgeAllianceNoticesOrSpeakAsSomeoneElse()
     {
