@@ -71,17 +71,18 @@ public sealed class ValleyAlliances : SavedComponent
             Invite(today);
     }
 
-    /// <summary>Founds an alliance if need be, lets the neighbours join who have reached its level, and updates their cards.</summary>
+    /// <summary>
+    /// Founds an alliance if need be, and lets the neighbours join who have reached its level. Updates their cards, also of those whom the player has
+    /// invited elsewhere.
+    /// </summary>
     private static void Gather(ValleyAlliance alliance)
     {
-        var grown = alliance.Members.Select(Valley.Find).OfType<Neighbour>()
-            .Where(one => one.Level >= alliance.LevelRequirement)
-            .OrderByDescending(static one => one.Level)
-            .ToList();
+        var people = alliance.Members.Select(Valley.Find).OfType<Neighbour>().OrderByDescending(static one => one.Level).ToList();
+        var grown = people.FindAll(one => one.Level >= alliance.LevelRequirement);
         if (grown.Count == 0)
             return;
-        var leader = $"{grown[0].Id}";
-        if (grown.Select(static one => Guilds.GuildIdOf($"{one.Id}")).FirstOrDefault(static found => found is not null) is not { } id)
+        var leader = $"{(grown.Find(static one => Guilds.GuildIdOf($"{one.Id}") is { } led && Guilds.Leads($"{one.Id}", led)) ?? grown[0]).Id}";
+        if (Guilds.GuildIdOf(leader) is not { } id)
         {
             Guilds.Ask(leader, "POST", "guild", new OrderedMap
             {
@@ -103,16 +104,14 @@ public sealed class ValleyAlliances : SavedComponent
             Guilds.Reword(id, "name", name, alliance.Name);
         foreach (var motto in (string[])[alliance.EnglishMotto, alliance.MottoZh])
             Guilds.Reword(id, "description", motto, alliance.Motto);
-        foreach (var one in grown)
+        foreach (var member in grown.Select(static one => $"{one.Id}").Where(static member => Guilds.GuildIdOf(member) is null))
         {
-            var member = $"{one.Id}";
-            if (Guilds.GuildIdOf(member) is null)
-            {
-                Guilds.Ask(member, "POST", $"guild/{id}/pending/player/{member}");
-                Guilds.Ask(leader, "POST", $"guild/{id}/pending/player/{member}");
-            }
-            Describe(one, id, (int)(7f * alliance.KnightsADay * one.Gives / grown.Sum(static other => other.Gives)));
+            Guilds.Ask(member, "POST", $"guild/{id}/pending/player/{member}");
+            Guilds.Ask(leader, "POST", $"guild/{id}/pending/player/{member}");
         }
+        foreach (var one in people)
+            if (Guilds.GuildIdOf($"{one.Id}") is { } home)
+                Describe(one, home, (int)(7f * alliance.KnightsADay * one.Gives / grown.Sum(static other => other.Gives)));
         var donated = (long)(alliance.KnightsDonated + alliance.KnightsADay * Valley.Age);
         Guilds.Ask(leader, "PUT", $"guild/{id}/currencies", new OrderedMap { ["knightsDonated"] = donated });
     }

@@ -54,6 +54,18 @@ public sealed class AllianceTests : IDisposable
     }
 
     [Fact]
+    public void NeighboursWhomThePlayerHasInvitedGoOnShowingTheirLevel()
+    {
+        Found(isClosed: false);
+        var beginner = Valley.People.MinBy(static one => one.Level)!;
+        AllianceInviteManager.SendInvite($"{beginner.Id}", Own!, static _ => { });
+        game.WaitFor(() => StandIns.Guilds.BelongsTo($"{beginner.Id}", Own!.Id), "The invitation is not answered", 40f);
+        game.SaveAndRestart(24.0 * Hour);
+        game.GoToTheFarm();
+        game.WaitFor(() => Own?.Members.Find(one => one.Id == $"{beginner.Id}")?.Stars == beginner.Level, "The card shows an old level", 30f);
+    }
+
+    [Fact]
     public void AMemberWhomTheLeaderSendsAwayLeavesTheListAtOnce()
     {
         Found(isClosed: false);
