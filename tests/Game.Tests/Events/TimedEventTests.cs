@@ -218,6 +218,32 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         }
     }
 
+    /// <summary>An event's quests begin for everybody, so those of a whole year may wait for their closing card.</summary>
+    [Theory]
+    [InlineData(2040, false, "WinterMarket_Invitation")]
+    [InlineData(2041, true, "GhostBirthday_Over")]
+    public void TheTentOnlySaysGoodbyeToEventsThatThePlayerHasJoined(int year, bool hasJoined, string card)
+    {
+        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
+        WQLevelManager.Instance!.Normalize();
+        game.Play.GoToTheFarm();
+        // Other tests have joined some.
+        foreach (var record in WQProtoDatabase.All<ProtoEvent>())
+            WQEventManager.Instance!.ResetEvent(record.id!);
+        GoTo(new DateTime(year, 10, 25));
+        var ghost = WQEventManager.Instance!.GetEventById("GhostBirthday")!;
+        game.Play.WaitFor(() => ghost.isStarted(allowExpired: false), "The first part does not begin", 60f);
+        if (hasJoined)
+            ghost.SetEventFtueStarted();
+        GoTo(new DateTime(year, 12, 10));
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        game.Play.Run(1f);
+        SceneObject.FindAll<EventBuildingBehavior>().First().OnTap();
+        game.Play.Run(1f);
+        Assert.Equal(card, MotdMainDialog.SelectedMotdId);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
     [Fact]
     public void TheNewsOfAnEventIsNewAgainNextYear()
     {

@@ -46,9 +46,11 @@ public class EventBuildingBehavior : WQTouchBehavior
         return true;
     }
 
-    /// <summary>An earlier event whose closing card the player hasn't seen. Its days for collecting prizes have to be over.</summary>
-    private static WQEvent? FindOver() =>
-        WQEventManager.Instance?.GetExpiredEventsPreviouslyStarted().Find(static over => over.GetCollectRewardTimeLeft() == 0);
+    /// <summary>
+    /// An earlier event that the player has joined, but whose closing card the player hasn't seen. Its days for collecting prizes have to be over.
+    /// </summary>
+    private static WQEvent? FindOver() => WQEventManager.Instance?.GetExpiredEventsPreviouslyStarted()
+        .Find(static over => over.isEventFtueStarted && over.GetCollectRewardTimeLeft() == 0);
 
     private static void ShowNext()
     {
