@@ -6,13 +6,14 @@ namespace Shopvane.LocalServices;
 /// <summary>Answers requests about a market: the stalls by the water, or the harbours overseas.</summary>
 public sealed class LocalStalls(TradePlaces own, bool isAtSea)
 {
-    private static readonly PerRun<List<Neighbour>> LastOpen = new(static () => []);
+    /// <summary>The sellers whom the player was shown last, with true for those at sea.</summary>
+    private static readonly PerRun<Dictionary<bool, List<Neighbour>>> LastShown = new(static () => []);
 
     public string Answer(NameValueCollection form) => (SeafarerManager_New.MessageCode)form.Number("type", -1) switch
     {
         SeafarerManager_New.MessageCode.TYPE_GET_MINE => Json.Write(new OrderedMap { ["time"] = Clock.UnixNow, ["cells"] = List(own.Places()) }),
         SeafarerManager_New.MessageCode.TYPE_SELL => SeafarerOffer.LoadFromJson(form["json"] ?? "") is { } offer && own.PutUp(offer) ? "1" : "0",
-        SeafarerManager_New.MessageCode.TYPE_GET_WORLD => Describe(isAtSea ? Harbours().Take(form.Number("limit")) : Open(form.Number("limit"))),
+        SeafarerManager_New.MessageCode.TYPE_GET_WORLD => Describe(Others(form.Number("limit"))),
         SeafarerManager_New.MessageCode.TYPE_GET_FRIEND => Describe(Valley.FriendsButMara.Concat(Mates()).Distinct()),
         SeafarerManager_New.MessageCode.TYPE_GET_RENT => own.Rent(form.Number("index", -1)) is { } place ? Json.Write(place.Save()) : "{}",
         SeafarerManager_New.MessageCode.TYPE_BUYITEM => Sell(form["seller"] ?? "", form["id"] ?? ""),
@@ -26,24 +27,24 @@ public sealed class LocalStalls(TradePlaces own, bool isAtSea)
     /// <summary>The neighbours in the player's alliance.</summary>
     public static IEnumerable<Neighbour> Mates() => StandIns.Guilds.MatesOf(AllianceManager.LocalPlayerId).Select(Valley.Find).OfType<Neighbour>();
 
+    /// <summary>Picks sellers for the player. Those who weren't there the last time come first, as players pay for others.</summary>
+    private List<Neighbour> Others(int limit)
+    {
+        var last = LastShown.Value.GetValueOrDefault(isAtSea, []);
+        return LastShown.Value[isAtSea] = [.. (isAtSea ? Harbours() : Stalls()).OrderBy(last.Contains).Take(limit)];
+    }
+
     /// <summary>
-    /// Picks sellers who aren't friends. Those who weren't there the last time come first, as players pay for other stalls; then those with a stall of their
-    /// own, and of these whoever is there now.
+    /// Neighbours who aren't friends, in a new order each time. Those with a stall of their own come first, and of these whoever is there now.
     /// </summary>
-    private List<Neighbour> Open(int limit)
+    private IEnumerable<Neighbour> Stalls()
     {
         var friends = Valley.Friends.ToHashSet();
-        return LastOpen.Value =
-        [
-            .. Valley.People
-                .Where(one => !friends.Contains(one))
-                .OrderBy(static one => LastOpen.Value.Contains(one))
-                .ThenByDescending(static one => Array.Exists(NeighbourStall.Rules.Stalls, stall => stall.Seller == one.Id))
-                .ThenByDescending(static one => new NeighbourStall(one).IsOpenAt(Clock.LocalNow))
-                .ThenBy(static _ => Rng.Value)
-                .Where(HasGoods)
-                .Take(limit),
-        ];
+        return Valley.People
+            .Where(one => !friends.Contains(one) && HasGoods(one))
+            .OrderByDescending(static one => Array.Exists(NeighbourStall.Rules.Stalls, stall => stall.Seller == one.Id))
+            .ThenByDescending(static one => new NeighbourStall(one).IsOpenAt(Clock.LocalNow))
+            .ThenBy(static _ => Rng.Value);
     }
 
     /// <summary>Whether a neighbour has anything on sale. Goods far above the player's level aren't offered.</summary>

@@ -73,21 +73,24 @@ public sealed class StallTests : IDisposable
 
     /// <summary>Late in the evening, few neighbours are still at their stalls.</summary>
     [Theory]
-    [InlineData(3)]
-    [InlineData(40)]
-    public void PayingForOtherStallsBringsOtherSellersAtAnyHour(int friends)
+    [InlineData(false, 3)]
+    [InlineData(false, 40)]
+    [InlineData(true, 3)]
+    [InlineData(true, 40)]
+    public void PayingForOtherStallsOrHarboursBringsOtherSellersAtAnyHour(bool isAtSea, int friends)
     {
+        TradeMarket market = isAtSea ? SeafarerManager.Instance! : Market;
         foreach (var one in Valley.Strangers.Take(friends - 3).ToList())
             FriendSystemServerManager.Instance!.AddFriend(one.Id, initiative: true);
         game.Skip((float)(Clock.LocalNow.Date.AddHours(22.5) - Clock.LocalNow).TotalSeconds);
         var first = Sellers();
-        Market.SpeedUpNextGlobalOfferTime();
+        market.SpeedUpNextGlobalOfferTime();
         Assert.Empty(first.Intersect(Sellers()));
 
         List<string> Sellers()
         {
             List<string> found = [];
-            Market.FetchSellers(TradingTab.Global, (sellers, _) => found = [.. sellers.Select(static one => one.name)]);
+            market.FetchSellers(TradingTab.Global, (sellers, _) => found = [.. sellers.Select(static one => one.name)]);
             game.WaitFor(() => found.Count > 0, "There are no stalls");
             return found;
         }
