@@ -43,6 +43,23 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         game.WaitFor("Farm_HUD(Clone)/Market");
     }
 
+    [Theory]
+    [InlineData(2, 4)]
+    [InlineData(30, 6)]
+    public void ACardTellsHowManyFieldsOfItsKindThePlayerMayHaveByNow(int level, int most)
+    {
+        JourneySteps.All["level"]($"{level}");
+        game.GoToTheFarm();
+        JourneySteps.For(game)["close-dialogs"]("");
+        Market.OpenDialog(MarketCategory.Crop);
+        game.WaitFor("Market(Clone)");
+        game.Run(1f);
+        var wheat = game.Find("Market(Clone)")!.GetAllInChildren<MarketCard>().Single(static card => card.Item.groupName == "Wheat_Crop_Group");
+        Assert.EndsWith($"/{most}", wheat.quotaLabel.Text);
+        game.Tap("Market(Clone)/Window/Close");
+        game.WaitFor("Farm_HUD(Clone)/Market");
+    }
+
     [Fact]
     public void InANarrowWindowTheStoreLeavesTheMiddleOfTheFarmInView()
     {

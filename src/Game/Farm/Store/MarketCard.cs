@@ -229,14 +229,20 @@ public class MarketCard : Component
         buyButton.Paint(MarketController.WhyNobodyBuilds(Item) is null ? "green" : "grey");
     }
 
-    /// <summary>Shows how many there are, and how many there may be. A group counts as a whole.</summary>
+    /// <summary>Shows how many there are, and how many the player may have at this level.</summary>
     private void ShowQuota()
     {
         var (amount, most) = CountOf(Item);
         // Fields of a kind get dearer by and by, and each price has an id of its own. For the player they are all the same.
-        var cheaper = Item is { groupName.Length: > 0, groupLimit: 0 } ? WQEntitiesManager.GetWorldEntitiesByGroupName(Item.groupName).Count - amount : 0;
-        quotaLabel.Owner.Active = most + cheaper > 1;
-        quotaLabel.Text = VLoc.T2("Dialogs", "MarketCard_Quota", "amount", amount + cheaper, "maxAmount", most + cheaper) ?? "";
+        if (Item is { groupName: { Length: > 0 } kind, groupLimit: 0 })
+        {
+            amount = WQEntitiesManager.GetWorldEntitiesByGroupName(kind).Count;
+            most = WQProtoDatabase.All<IProtoMarketItem>()
+                .Where(one => one.groupName == kind && one.levelUnlock <= WQLevelManager.CurLevel)
+                .Sum(static one => one.maxInstances);
+        }
+        quotaLabel.Owner.Active = most > 1;
+        quotaLabel.Text = VLoc.T2("Dialogs", "MarketCard_Quota", "amount", amount, "maxAmount", most) ?? "";
     }
 
     /// <summary>How many there are, and how many there may be; 0 for any number.</summary>
