@@ -33,7 +33,9 @@ public sealed class BackFieldBook : SavedComponent
     /// <summary>Carries out a request and returns how things stand afterwards, or an error.</summary>
     public string Answer(NameValueCollection form)
     {
-        if (answersAt > 0 && answersAt <= Clock.UnixNow)
+        // While parcels are unloaded, no others arrive: the game sees from their number whether one was taken.
+        var isUnloading = form["type"] is "2" or "3";
+        if (!isUnloading && answersAt > 0 && answersAt <= Clock.UnixNow)
         {
             truck.AddRange(answer);
             answer.Clear();

@@ -51,6 +51,22 @@ public sealed class BackFieldTests : IDisposable
     }
 
     [Fact]
+    public void AParcelIsNotLostIfOthersArriveWhileItIsUnloaded()
+    {
+        for (var trip = 0; trip < 2; trip++)
+        {
+            Truck.SendOutgoingPackages([Carrots(10)]);
+            game.Run(15f);
+            game.Skip(5 * 3600);
+        }
+        var parcel = Truck.State!.incoming[0];
+        var before = InventoryHelper.CountOf(parcel.itemId);
+        Truck.UnloadPackage(parcel, Vector3.Zero);
+        game.Run(4f);
+        Assert.Equal(before + parcel.amount, InventoryHelper.CountOf(parcel.itemId));
+    }
+
+    [Fact]
     public void EscapeLeavesAParcelOnTheTruckWhileTheBarnIsFull()
     {
         HUD.SetCurrency("Planks_01", 1000);
