@@ -7,7 +7,6 @@ namespace Shopvane.LocalServices;
 /// </summary>
 public sealed class MarketBooks
 {
-    private readonly GameDriver game;
     private readonly Dictionary<string, int> held;
     private readonly Dictionary<int, int> delivered = [];
     private int incomeBefore;
@@ -19,7 +18,6 @@ public sealed class MarketBooks
     /// <summary>Opens the books with what the player has now. They continue when the game restarts.</summary>
     public MarketBooks(GameDriver game)
     {
-        this.game = game;
         held = InPurse();
         Listen();
         CountGoods();
@@ -37,8 +35,6 @@ public sealed class MarketBooks
     /// <exception cref="JourneyException">The two sides of the account differ.</exception>
     public void Check(bool isBack = false)
     {
-        // A star's gift is only taken off the income when she leaves the till, a moment after she has paid.
-        game.WaitFor(static () => MarketStarNpcBuyer.instance.Alive() is not { hasPay: true, cur_State: StarBuyerPayQueue }, "The star stays at the till");
         CheckPurse();
         var sold = delivered.Sum(g => (g.Value - InMarket(g.Key)) * (isBack ? Goods(g.Key).restockPrice : Goods(g.Key).sellPrice));
         Compare("income", earned + OpenBills - incomeBefore, sold);

@@ -79,8 +79,9 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
         Assert.Equal(StarNpcTaskState.PreRuning, Visit.TaskState);
         game.WaitFor(static () => MarketStarNpcBuyer.instance!.hasPay, "The star does not pay");
         Assert.DoesNotContain(SuperMarketMgr.Instance.soldUnitDatas, static unit => unit.IsOnlyCarried);
+        // From here on, she counts as served, even if the hall changes or the game is closed before she leaves the till.
         Stars.ComeAgain();
-        Assert.Equal(StarNpcTaskState.PayCash, Visit.TaskState);
+        Assert.Equal(StarNpcTaskState.DoneSuccess, Visit.TaskState);
     }
 
     [Fact]

@@ -180,7 +180,7 @@ public partial class MarketStarNpcManager : SavedComponent
     public void ComeAgain()
     {
         foreach (var visit in taskList.taskList)
-            if (visit.TaskState is > StarNpcTaskState.PreRuning and < StarNpcTaskState.Done && MarketStarNpcBuyer.instance.Alive() is not { hasPay: true })
+            if (visit.TaskState is > StarNpcTaskState.PreRuning and < StarNpcTaskState.Done)
                 visit.TaskState = StarNpcTaskState.PreRuning;
     }
 

@@ -48,6 +48,10 @@ public class BuyerPayQueue : IBuyerState
 
     protected virtual bool CheckPayValid() => SuperMarket.Instance!.canPayFromPayQueue(buyerentity);
 
+    protected virtual void OnPaid()
+    {
+    }
+
     /// <summary>Walks to a place in the queue; true once the customer stands there.</summary>
     private bool WalkTo(Vector3 place)
     {
@@ -104,5 +108,6 @@ public class BuyerPayQueue : IBuyerState
         buyerentity.hasPay = true;
         buyerentity.PlayPay();
         MarketShelf.SellOneGoods(buyerentity);
+        OnPaid();
     }
 }

@@ -11,20 +11,21 @@ public class StarBuyerPayQueue : BuyerPayQueue
         base.Enter(buyer);
     }
 
-    public override void Exit(ICharacter buyer)
-    {
-        starBuyer.SetTaskState(StarNpcTaskState.DoneSuccess);
-        WQEngineNotifications.RaiseDeed(DeedKind.StarServed);
-        base.Exit(buyer);
-    }
-
     protected override IBuyerState NextState() => new StarBuyerPayEnd();
 
     protected override bool CheckPayValid()
     {
         if (!base.CheckPayValid())
             return false;
-        starBuyer.SetTaskState(StarNpcTaskState.PayCash);
+        if (!starBuyer.hasPay)
+            starBuyer.SetTaskState(StarNpcTaskState.PayCash);
         return !starBuyer.getNpcPaused();
+    }
+
+    /// <summary>The visit counts as soon as it is paid, because the game may be closed while the star still stands at the till.</summary>
+    protected override void OnPaid()
+    {
+        starBuyer.SetTaskState(StarNpcTaskState.DoneSuccess);
+        WQEngineNotifications.RaiseDeed(DeedKind.StarServed);
     }
 }
