@@ -75,6 +75,9 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         game.Play.Run(2f);
         Assert.NotNull(game.Play.Find("Orders(Clone)/Place"));
         Assert.Null(game.Play.Find("Orders(Clone)/Boost"));
+        game.Play.Tap("EventOrders(Clone)/Tabs/Prizes");
+        game.Play.Run(1f);
+        Assert.StartsWith("The orders are done.", SceneObject.FindFirst<EventLeaderboardRewardPanel>()!.ProgressTip.Text);
         WaitFor(() => barge.PhaseToCollect is not null);
         Assert.Equal("Glasshouse_01", barge.PrizeOf(barge.PhaseToCollect!).Key);
         // The gifts of the days in between are paid when their windows close.
