@@ -82,6 +82,22 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void AHappyYoungAnimalStillGetsHungry()
+    {
+        Open();
+        var (young, grownUp) = (Animal(1), Animal(2));
+        grownUp.zaziZazuAnimalObject.AddExp(Model.GetZaziZazuAnimalsExpByLevel(2));
+        foreach (var animal in (ZaziZazuAnimals[])[young, grownUp])
+        {
+            Assert.True(animal.AddMoodNum());
+            animal.SwitchState(ZaziZazuAnimalsState.mood);
+        }
+        Clock.Source.Advance(young.zaziZazuAnimalObject.GetWaitTime() + 1);
+        game.Run(0.1f);
+        Assert.Equal((ZaziZazuAnimalsState.hunger, ZaziZazuAnimalsState.mood), (young.state, grownUp.state));
+    }
+
+    [Fact]
     public void PairingTwoHappyAnimalsCostsCoinsOnceAndBringsAChild()
     {
         Open();

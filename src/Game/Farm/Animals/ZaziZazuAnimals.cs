@@ -56,7 +56,9 @@ public sealed partial class ZaziZazuAnimals : Component
 
     public override void Update()
     {
-        if (state == ZaziZazuAnimalsState.idle && parent._quest is null && zaziZazuAnimalObject.Progress >= 1f)
+        // While an animal looks for a mate, it needs no meal. The young have to grow up first, and only grow by eating.
+        var canGetHungry = state == ZaziZazuAnimalsState.idle || (state == ZaziZazuAnimalsState.mood && zaziZazuAnimalObject.isLittleAnimal);
+        if (canGetHungry && parent._quest is null && zaziZazuAnimalObject.Progress >= 1f)
             SwitchState(ZaziZazuAnimalsState.hunger);
     }
 
