@@ -16,10 +16,11 @@ public static class OnceADay
     }
 
     /// <param name="key">The preference that holds the last day.</param>
-    /// <returns>False when it was already taken today.</returns>
-    public static bool Take(string key)
+    /// <param name="everyDays">How many days after the last time it comes again. A player who isn't there that day gets it on the next visit.</param>
+    /// <returns>False when it is too early.</returns>
+    public static bool Take(string key, int everyDays = 1)
     {
-        if (IsTaken(key))
+        if (IsTaken(key) || Clock.Today < Prefs.GetInt(key) + everyDays)
             return false;
         Prefs.SetInt(key, Clock.Today);
         return true;

@@ -26,9 +26,9 @@ public sealed class ValleyInbox : Component
             Prefs.SetInt(Greeted, 1);
             Tell(0, FmMessage.MSG_TYPE_SYSTEM_REWARD, $"{VLoc.T("Dialogs", "Inbox_Welcome")}|1|3");
         }
-        var today = Clock.Today;
-        if (today % Valley.Rules.Families.InvitesEveryDays != 0 || !OnceADay.Take("FamilyAskedOn"))
+        if (!OnceADay.Take("FamilyAskedOn", Valley.Rules.Families.InvitesEveryDays))
             return;
+        var today = Clock.Today;
         if (FamilyBook.Instance!.Own is null)
             InviteIntoFamily(today);
         else if (FamilyBook.Instance.Job <= FamilyJob.SECOND)

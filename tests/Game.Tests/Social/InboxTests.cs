@@ -120,6 +120,23 @@ public sealed class InboxAnswerTests(StartedGame started) : IClassFixture<Starte
     }
 
     [Fact]
+    public void InvitationsIntoAFamilyAlsoReachAPlayerWhoIsOnlyThereNowAndThen()
+    {
+        HUD.SetCurrency("level", 7);
+        FamilyBook.Instance!.Leave();
+        var invitations = 0;
+        NotifyManager.Instance.addMsgCall = message => invitations += message.type == FmMessage.MSG_TYPE_FAMILY_INVITE ? 1 : 0;
+        for (var visit = 0; visit < 3; visit++)
+        {
+            game.Skip(4 * WQTime.DAY);
+            game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
+            game.Run(31f);
+        }
+        NotifyManager.Instance.addMsgCall = null;
+        Assert.Equal(3, invitations);
+    }
+
+    [Fact]
     public void NoMessageHidesTheOlderOnes()
     {
         JourneySteps.For(game)["close-dialogs"]("");
