@@ -10,7 +10,11 @@ namespace Shopvane.LocalServices;
 public static class ValleyPost
 {
     private const string ThanksForLike = "thanks-like", Invited = "invited", CameBy = "CameByLinkOf_";
-    private const int Wednesday = 3;
+    private const int DaysInWeek = 7;
+
+    /// <summary>The number of the first Wednesday. Day 0 was a Monday.</summary>
+    private const int Wednesday = 2;
+
     private const float WritesToGuest = 0.1f;
 
     private static readonly ChineseLunisolarCalendar Moon = new();
@@ -133,16 +137,21 @@ public static class ValleyPost
                 else
                     Post("seed", from);
         // Every other day a friend asks for a seed.
-        if (today % 2 == 0 && LocalNetwork.IsRemembered && Valley.FriendsButMara.MinBy(one => one.Luck(today, Draw.Wants)) is { } asking)
+        if (IsDue(2) && LocalNetwork.IsRemembered && Valley.FriendsButMara.MinBy(one => one.Luck(today, Draw.Wants)) is { } asking)
             ValleyBook.Instance!.Give("gift_request", asking.Id, today);
-        if ((int)Clock.LocalNow.DayOfWeek == Wednesday)
+        if (IsDue(DaysInWeek, Wednesday))
         {
             var parcels = Math.Min(Valley.Rules.Parcels.Most, Valley.Friends.Count() / Valley.Rules.Parcels.FriendsForEach);
             foreach (var from in Valley.Friends.OrderBy(one => one.Luck(today, Draw.Parcel)).Take(parcels).ToList())
                 SendParcel(from, today);
         }
-        AskForGoods(today);
+        LocalMail.ForgetWishes();
+        if (IsDue(Valley.Rules.AsksForGoods.EveryDays))
+            AskForGoods(today);
         AskForWelcome();
+
+        // Whether today is one of the days on which something comes, or the player has missed one.
+        bool IsDue(int everyDays, int first = 0) => (today - first) % everyDays <= away;
 
         void Post(string kind, Neighbour from)
         {
@@ -206,8 +215,7 @@ public static class ValleyPost
     private static void AskForGoods(int today)
     {
         var rule = Valley.Rules.AsksForGoods;
-        LocalMail.ForgetWishes();
-        if (today % rule.EveryDays != 0 || ItemManager.Instance is not { } items)
+        if (ItemManager.Instance is not { } items)
             return;
         foreach (var one in Valley.FriendsButMara.OrderBy(one => one.Luck(today, Draw.Wants)))
             if (FindWish(one) is { } good && Choose("wish", one) is { } letter)

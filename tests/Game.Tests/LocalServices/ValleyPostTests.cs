@@ -59,6 +59,28 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
         ValleyPost.Deliver(evenDay, 0, []);
         ValleyPost.Deliver(evenDay + 1, 0, []);
         Assert.DoesNotContain(LocalMail.Letters, static letter => letter.Wish is not null);
+        // A player who is only there every other day also gets wishes.
+        ValleyPost.Deliver(evenDay + 1, 1, []);
+        Assert.Contains(LocalMail.Letters, static letter => letter.Wish is not null);
+    }
+
+    [Theory]
+    [InlineData(5, 0, false)]
+    [InlineData(5, 1, false)]
+    [InlineData(5, 2, true)]
+    [InlineData(9, 6, true)]
+    public void WednesdaysParcelsAlsoReachAPlayerWhoComesLater(int day, int away, bool isParcelThere)
+    {
+        JourneySteps.For(game)["level"]("5");
+        game.Run(1f);
+        LocalMail.OpenAll(Vector3.Zero);
+        var (friends, added) = (FriendSystemServerManager.Instance!, Valley.Strangers.Take(Valley.Rules.Parcels.FriendsForEach).ToList());
+        added.ForEach(one => friends.AddFriend(one.Id, initiative: true));
+        ValleyPost.Deliver(DateOnly.FromDateTime(new DateTime(2027, 3, day)).DayNumber, away, []);
+        added.ForEach(one => friends.DeleteFriend(one.Id));
+        var presents = LocalMail.Letters.Where(static letter => letter.Wish is null).SelectMany(static letter => letter.Rewards);
+        Assert.Equal(isParcelThere, presents.Any(static reward => reward.key.EndsWith("_01", StringComparison.Ordinal)));
+        LocalMail.OpenAll(Vector3.Zero);
     }
 
     /// <summary>Letters wait until they are opened, so there can be more of them than the mailbox seems to hold.</summary>
