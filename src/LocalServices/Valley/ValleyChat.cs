@@ -212,7 +212,7 @@ public sealed class ValleyChat : SavedComponent
             (greetedDay, greeted) = (today, 0);
         if (greeted >= Valley.Rules.PrivateChat.FirstWordADay)
             return;
-        var friends = Valley.Friends.Where(static one => one.IsHome && !ChatManager.IsMuted(one.Id) && Voices.Value.ContainsKey($"{one.Id}")
+        var friends = Valley.Friends.Where(static one => !ChatManager.IsMuted(one.Id) && Voices.Value.ContainsKey($"{one.Id}")
             && ChatManager.Instance.ChatMsgDatas.GetValueOrDefault(one.Id) is not { unreadNum: > 0 }).ToArray();
         if (friends.Length == 0)
             return;

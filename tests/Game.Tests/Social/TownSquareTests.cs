@@ -54,7 +54,8 @@ public sealed class TownSquareTests : IDisposable
         game.WaitFor(static () => WQStartupManager.Finished && SocketManager.IsOnline(), "The game is not connected", 60f);
         game.Run(45f);
         Assert.Equal(0, ChatManager.Instance.UnReadNum);
-        game.SaveAndRestart(86400.0);
+        // No friend is at home at two in the morning.
+        game.SaveAndRestart((Clock.LocalNow.Date.AddHours(26) - Clock.LocalNow).TotalSeconds);
         game.WaitFor(static () => ChatManager.Instance.UnReadNum > 0, "Nobody writes on the next day", 90f);
     }
 
