@@ -72,6 +72,24 @@ public sealed class StarPlanTests(StartedGame started) : IClassFixture<StartedGa
         WaitForStar(0);
     }
 
+    [Fact]
+    public void TheWindowAlsoTellsWhenStarsComeWhoAreNotInTheNextList()
+    {
+        foreach (var star in MarketConfManager.instance!.marketStarNpcs.Keys)
+            MarketStarNpcManager.setNpcUnlock(star);
+        var stars = MarketStarNpcManager.Instance!;
+        stars.toNextTask();
+        var told = MarketConfManager.instance.marketStarNpcs.Values.ToDictionary(static star => star.id, stars.SecondsToVisitOf);
+        for (var passed = 0f; told.Count > 0; stars.toNextTask())
+        {
+            var visits = stars.getTaskList().taskList;
+            foreach (var visit in visits)
+                if (told.Remove(visit.NpcID, out var seconds))
+                    Assert.Equal(passed + visit.leftSeconds, seconds, 2f);
+            passed += visits.Max(static visit => visit.leftSeconds) + GlobalConfigSingleton.config.npcTaskListDelay;
+        }
+    }
+
     private void WaitForStar(int id)
     {
         for (var minute = 0; minute < 60; minute++)

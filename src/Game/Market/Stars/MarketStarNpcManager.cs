@@ -60,7 +60,9 @@ public partial class MarketStarNpcManager : SavedComponent
     /// <summary>Whether there is a star whom the player doesn't know yet but could invite now.</summary>
     public static bool CanMeetAnother => MarketConfManager.instance?.marketStarNpcs.Values.Any(CanInvite) == true;
 
-    /// <summary>Seconds until this star comes, or would come if invited now. A star who has just been here comes again with the next list.</summary>
+    private static IEnumerable<int> Known => npcRecord.Value.Where(static star => star.unlock).Select(static star => star.id);
+
+    /// <summary>Seconds until this star comes, or would come if invited now. That can take several lists, as each has room for only a few stars.</summary>
     public float SecondsToVisitOf(MarketStarNpcConf star)
     {
         if (!KnowsAnybody())
@@ -70,7 +72,12 @@ public partial class MarketStarNpcManager : SavedComponent
         var toNextList = isCoolingDown
             ? Math.Max(0f, coolDown2Time - WQTime.ServerTimeUnix())
             : taskList.Expected.Select(static visit => visit.leftSeconds).DefaultIfEmpty().Max() + GlobalConfigSingleton.config.npcTaskListDelay;
-        return toNextList + star.countDownValue;
+        int[] known = [.. Known, star.id];
+        var before = NextLists(known).TakeWhile(list => !list.Stars.Contains(star.id));
+        return toNextList + before.Sum(list => LengthOf(list.Stars.Intersect(known))) + star.countDownValue;
+
+        static int LengthOf(IEnumerable<int> stars) =>
+            stars.Max(static id => MarketConfManager.instance!.marketStarNpcs[id].countDownValue) + GlobalConfigSingleton.config.npcTaskListDelay;
     }
 
     public override void Awake()
@@ -160,17 +167,10 @@ public partial class MarketStarNpcManager : SavedComponent
     /// <summary>Plans the next list that includes a star whom the player knows. False when there is none.</summary>
     public bool toNextTask()
     {
-        var last = Math.Max(-1, taskList.index);
-        taskList = new MarketStarNpcTask();
-        var rows = MarketConfManager.instance!.marketStarNpcTasks;
-        var next = rows.Skip(last + 1).Concat(rows.Take(last + 1)).FirstOrDefault(row => row.npcIdList.Exists(isNpcUnlocked));
-        if (next == null)
+        var (index, stars) = NextLists([.. Known]).FirstOrDefault((-1, []));
+        taskList = new MarketStarNpcTask { index = index, taskList = [.. stars.Select(static id => new MarketStarNpcTaskItem(id))] };
+        if (index == -1)
             return false;
-        taskList.index = next.index;
-        taskList.taskList = [
-            .. next.npcIdList.Union(npcRecord.Value.Where(static star => star.unlock).Select(static star => star.id))
-                .Take(Math.Max(Together, next.npcIdList.Count)).Select(static id => new MarketStarNpcTaskItem(id)),
-        ];
         WQGameManager.RequestSaveUserBlob();
         OnStarNpcTaskReset?.Invoke();
         return true;
@@ -233,6 +233,15 @@ public partial class MarketStarNpcManager : SavedComponent
             if (star.id == id)
                 return star;
         return null;
+    }
+
+    /// <summary>The lists after the current one, for a player who knows these stars. Some also hold others, who come if they are invited in time.</summary>
+    private IEnumerable<(int Index, IEnumerable<int> Stars)> NextLists(int[] known)
+    {
+        var rows = MarketConfManager.instance!.marketStarNpcTasks;
+        var next = taskList.index + 1;
+        return rows.Skip(next).Concat(rows.Take(next)).Where(row => row.npcIdList.Exists(known.Contains))
+            .Select(row => (row.index, row.npcIdList.Union(known).Take(Math.Max(Together, row.npcIdList.Count))));
     }
 
     private void StepVisits()
