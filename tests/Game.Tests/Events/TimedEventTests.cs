@@ -220,9 +220,11 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
 
     /// <summary>An event's quests begin for everybody, so those of a whole year may wait for their closing card.</summary>
     [Theory]
-    [InlineData(2040, false, "WinterMarket_Invitation")]
-    [InlineData(2041, true, "GhostBirthday_Over")]
-    public void TheTentOnlySaysGoodbyeToEventsThatThePlayerHasJoined(int year, bool hasJoined, string card)
+    [InlineData("2040-12-10", false, "WinterMarket_Invitation")]
+    [InlineData("2041-12-10", true, "GhostBirthday_Over")]
+    // No other event is running yet.
+    [InlineData("2042-11-05", true, "GhostBirthday_Over")]
+    public void TheTentOnlySaysGoodbyeToEventsThatThePlayerHasJoined(string day, bool hasJoined, string card)
     {
         InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
         WQLevelManager.Instance!.Normalize();
@@ -230,12 +232,13 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         // Other tests have joined some.
         foreach (var record in WQProtoDatabase.All<ProtoEvent>())
             WQEventManager.Instance!.ResetEvent(record.id!);
-        GoTo(new DateTime(year, 10, 25));
+        var later = DateTime.Parse(day, CultureInfo.InvariantCulture);
+        GoTo(new DateTime(later.Year, 10, 25));
         var ghost = WQEventManager.Instance!.GetEventById("GhostBirthday")!;
         game.Play.WaitFor(() => ghost.isStarted(allowExpired: false), "The first part does not begin", 60f);
         if (hasJoined)
             ghost.SetEventFtueStarted();
-        GoTo(new DateTime(year, 12, 10));
+        GoTo(later);
         WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         game.Play.Run(1f);
         SceneObject.FindAll<EventBuildingBehavior>().First().OnTap();

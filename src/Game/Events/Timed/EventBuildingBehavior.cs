@@ -33,12 +33,12 @@ public class EventBuildingBehavior : WQTouchBehavior
     {
         if (!WQEventManager.IsEventFeatureEnabled)
             ShowEventClosedPanel();
+        else if (FindOver() is { } over && MotdMainDialog.OpenCustomMotd(MotdCardType.EndOfEvent, over.id) != null)
+            return true;
         else if (activeEvent == null)
             ShowNext();
         else if (WQLevelManager.CurLevel < activeEvent.data.levelUnlock)
             ShowLocked(activeEvent);
-        else if (FindOver() is { } over && MotdMainDialog.OpenCustomMotd(MotdCardType.EndOfEvent, over.id) != null)
-            return true;
         else if (!activeEvent.isEventFtueStarted)
             MotdMainDialog.OpenCustomMotd(MotdCardType.EventIntro, activeEvent.id);
         else
