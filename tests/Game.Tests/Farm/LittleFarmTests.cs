@@ -328,6 +328,19 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void CompanionsMakeAMealBringMoreFromTheirFirstLevel()
+    {
+        Pet[] helpers = [PetManager.GetPetById((int)JueseEnum.QUELT)!, PetManager.GetPetById((int)JueseEnum.HARNVOLD)!];
+        var animal = new ZaziZazuAnimalObject(1, Starter);
+        var (coins, exp) = (animal.GrowCoin, animal.GrowExp);
+        foreach (var helper in helpers)
+            helper.Level = 1;
+        Assert.Equal((coins + 1, exp + 1), (animal.GrowCoin, animal.GrowExp));
+        foreach (var helper in helpers)
+            helper.Level = 0;
+    }
+
+    [Fact]
     public void EachPaymentMakesAnAnimalOneStepRarerEvenIfThePlayerHasLeft()
     {
         Open();

@@ -88,7 +88,12 @@ public sealed class ZaziZazuAnimalObject : SavedRecord
             category = ZaziZazuManager.Instance!.GetZaziZazuAnimalsCategoryByID(savedCategory)!;
     }
 
-    private int Grown(int amount, int bonus) => (int)MathF.Round((1f + bonus / 1000f) * amount * (1f + level / LevelsPerRaise * Raise));
+    /// <summary>What a meal brings at the animal's age. A companion's part is rounded up, as a few percent of a small amount would be lost.</summary>
+    private int Grown(int amount, int bonus)
+    {
+        var own = amount * (1f + level / LevelsPerRaise * Raise);
+        return (int)(MathF.Round(own) + MathF.Ceiling(own * bonus / 1000f));
+    }
 
     private static int ExpAt(int level) => ZaziZazuManager.Instance!.GetZaziZazuAnimalsExpByLevel(level);
 }
