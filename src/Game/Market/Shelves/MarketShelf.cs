@@ -59,7 +59,10 @@ public partial class MarketShelf : Component
         if (shelfOffer is null)
             return;
         if (shelfOffer.state == MarketShelfState.HotSell)
+        {
             ShowHotsellQipao();
+            ShowHotsellEffect();
+        }
         RefreshShelfState();
     }
 
