@@ -152,8 +152,10 @@ public sealed class ValleyBook : SavedComponent
         if ((helpTimer += Clock.Delta) < SecondsBetweenHelp || !Attention.IsFree)
             return;
         helpTimer = 0f;
-        if (HUD.Instance is { Owner.ActiveInHierarchy: true } && LocalTrees.ShakeOwn() is { } coins)
-            TellOfTree(coins, today);
+        if (HUD.Instance is { Owner.ActiveInHierarchy: true }
+            && Valley.FriendsButMara.MinBy(one => one.Luck(today, Draw.Raid)) is { } guest
+            && LocalTrees.ShakeOwn() is { } coins)
+            TellOfTree(guest, coins);
         if (today - lastHelp < Valley.Rules.Helps.EveryDays || WQLevelManager.CurLevel < Valley.Rules.Visits.FromLevel || !NeighbourHelp.Come())
             return;
         lastHelp = today;
@@ -169,11 +171,9 @@ public sealed class ValleyBook : SavedComponent
             LocalContests.NoteTakings();
     }
 
-    private static void TellOfTree(int coins, int today)
+    private static void TellOfTree(Neighbour guest, int coins)
     {
         MoneyTreeManager.Instance!.LookAgain();
-        if (Valley.FriendsButMara.MinBy(one => one.Luck(today, Draw.Raid)) is not { } guest)
-            return;
         ValleyInbox.TellOfRaid(guest, coins);
         var text = coins > 0 ? "MoneyTree_Shaken" : "MoneyTree_Guarded";
         ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", text, "name", guest.Name, "coins", LocaleFormatter.formatNumber(Math.Abs(coins))) ?? "", 4f);
