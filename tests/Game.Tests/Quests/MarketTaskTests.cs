@@ -74,6 +74,7 @@ public sealed class MarketTaskTests(StartedGame started) : IClassFixture<Started
             .. LuckyMachine.Of(LuckDrawVariant.Common).Prizes.Select(static prize => prize.name),
             .. OrderboardBonusManager.GetRewardsForOrderboardBonus(OrderboardBonusManager.Instance!.GetOrderboardBonusForLevel(1))
                 .Select(static reward => reward.rewardId),
+            .. LevelUpRewardItem.All.SelectMany(static rewards => rewards).Select(static card => card.reward.key),
         ];
     }
 

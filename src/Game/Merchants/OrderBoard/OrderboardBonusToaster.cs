@@ -15,7 +15,7 @@ public class OrderboardBonusToaster : Component
             return;
         if (RewardsGrid.Alive() is { } grid && CardPrefab.Alive() is { } template)
         {
-            foreach (var id in (bonus.rewards ?? []).Select(reward => reward.rewardId).Distinct())
+            foreach (var id in OrderboardBonusManager.GetRewardsForOrderboardBonus(bonus).Select(static reward => reward.rewardId).Distinct())
                 UIHelper.AddChild(grid.Owner, template.Owner).Get<Sprite>().SetSpriteToFit(ItemManager.Instance?.GetItem(id)?.icon);
             grid.Reposition();
         }
