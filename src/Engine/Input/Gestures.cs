@@ -48,7 +48,7 @@ public static class Gestures
         {
             Raise(new Gesture(GestureKind.Drag, Pointer.Position, start, way, Widget: startedOn));
         }
-        else if (Pointer.Travelled >= Pointer.TapRoom)
+        else if (!Pointer.IsStill)
         {
             isDragging = true;
             Raise(new Gesture(GestureKind.DragBegin, Pointer.Position, start, Pointer.Position - start, Widget: startedOn));

@@ -9,7 +9,7 @@ namespace Shopvane.Engine;
 public static class Pointer
 {
     /// <summary>A finger that moves less than this many UI units still taps.</summary>
-    public const float TapRoom = 12f;
+    private const float TapRoom = 12f;
 
     /// <summary>After this many seconds without a press, a touch is meant for whatever is there now, however new it is.</summary>
     private const double Pause = 0.5;
@@ -19,6 +19,10 @@ public static class Pointer
     private static readonly PerRun<bool> Enabled = new(() => true);
 
     private static Vector2 pressedAt;
+
+    /// <summary>How far the pressed pointer went since it came down, in UI units.</summary>
+    private static float travelled;
+
     private static bool dragTaken;
 
     /// <summary>The fingers on the touch screen by their numbers, and where they are.</summary>
@@ -79,8 +83,8 @@ public static class Pointer
     /// <summary>Where the latest touch hit the interface, in the world.</summary>
     public static Vector3 TouchPoint { get; private set; }
 
-    /// <summary>How far the pressed pointer went since it came down, in UI units.</summary>
-    public static float Travelled { get; private set; }
+    /// <summary>Whether the pointer has hardly moved since it came down. No hand is quite still, so that is a tap, not a drag.</summary>
+    public static bool IsStill => travelled < TapRoom;
 
     /// <summary>In UI units from the middle of the screen.</summary>
     public static Vector2 UiPosition => (Position - new Vector2(Screen.Width, Screen.Height) / 2f) / Screen.PixelsPerUnit;
@@ -305,7 +309,7 @@ public static class Pointer
         Position = to;
         if (!IsDown || way == Vector2.Zero)
             return;
-        Travelled = MathF.Max(Travelled, Vector2.Distance(to, pressedAt) / Screen.PixelsPerUnit);
+        travelled = MathF.Max(travelled, Vector2.Distance(to, pressedAt) / Screen.PixelsPerUnit);
         Gestures.Move(way);
         Pressed?.SendMessage("OnDrag", way / Screen.PixelsPerUnit);
     }
@@ -315,7 +319,7 @@ public static class Pointer
     {
         IsDown = WentDown = true;
         dragTaken = false;
-        Travelled = 0f;
+        travelled = 0f;
         pressedAt = Position;
         var under = Find(Position, out var camera, out var point);
         (TouchCamera, TouchPoint) = (camera, point);
@@ -365,7 +369,7 @@ public static class Pointer
         Pressed = null;
         pressed.SendMessage("OnPress", false);
         // A finger that stays in its place has tapped what it came down on, whatever has appeared or gone there meanwhile.
-        var isSame = ReferenceEquals(under, pressed) || Travelled < TapRoom;
+        var isSame = ReferenceEquals(under, pressed) || IsStill;
         if (isSame && isTooSoon)
             Refuse(pressed);
         else if (isSame && !dragTaken)

@@ -118,7 +118,7 @@ public class DraggablePanel : Component
     [Callable]
     public void OnDrag(Vector2 delta)
     {
-        if (content is null || Pointer.Travelled < Pointer.TapRoom)
+        if (content is null || Pointer.IsStill)
             return;
         Pointer.TakeDrag();
         springTo = null;

@@ -281,7 +281,7 @@ public sealed class Gui
         var isUnder = place.Contains(Finger);
         Fill(place, isUnder ? Lit : Plate);
         Write(text, place, TextAlign.Center, Color);
-        return isUnder && Pointer.WentUp && Pointer.Travelled < Pointer.TapRoom;
+        return isUnder && Pointer.WentUp && Pointer.IsStill;
     }
 
     private void Reset()

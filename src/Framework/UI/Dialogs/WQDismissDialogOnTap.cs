@@ -23,7 +23,7 @@ public class WQDismissDialogOnTap : Component
     public override void Awake() => madeAt = Clock.RealTime;
 
     [Callable]
-    public void OnDrag(Vector2 delta) => isNeutralized = Pointer.Travelled >= Pointer.TapRoom;
+    public void OnDrag(Vector2 delta) => isNeutralized = !Pointer.IsStill;
 
     [Callable]
     public void OnClick()

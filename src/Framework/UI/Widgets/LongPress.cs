@@ -21,5 +21,5 @@ public class LongPress : Component
     public void OnPress(bool pressed) => (isPressed, time) = (pressed, 0f);
 
     [Callable]
-    public void OnDrag(Vector2 delta) => isPressed &= Pointer.Travelled < Pointer.TapRoom;
+    public void OnDrag(Vector2 delta) => isPressed &= Pointer.IsStill;
 }

@@ -62,7 +62,7 @@ public class FarmSceneFarmHandModel : Component
     [Callable]
     public void OnDrag(Vector2 delta)
     {
-        if (Pointer.Travelled < Pointer.TapRoom)
+        if (Pointer.IsStill)
             return;
         if (state == State.HIDDEN)
             state = cell.IsFree && delta.Y > 0f && 3f * delta.Y > MathF.Abs(delta.X) ? State.DRAGGING : State.SCROLLING;

@@ -35,7 +35,7 @@ public sealed partial class ZaziZazuAnimals
     [Callable]
     public void OnDrag(Vector2 delta)
     {
-        if (IsUntouchable || state is ZaziZazuAnimalsState.hunger || Pointer.Travelled < Pointer.TapRoom || Pointer.PlaceIn(Owner.Parent!) is not { } place
+        if (IsUntouchable || state is ZaziZazuAnimalsState.hunger || Pointer.IsStill || Pointer.PlaceIn(Owner.Parent!) is not { } place
             || !ZaziZazu.IsInScreen(place))
             return;
         Owner.LocalPosition = place with { Z = Owner.LocalPosition.Z };

@@ -107,7 +107,7 @@ public class MarketCard : Component
             _dragToBuy = _dragToScroll = false;
         if (IsLocked)
         {
-            if (!isDown && readyIcon.Active && Pointer.Travelled < Pointer.TapRoom)
+            if (!isDown && readyIcon.Active && Pointer.IsStill)
                 ShowWhereItStands();
             return;
         }
@@ -121,7 +121,7 @@ public class MarketCard : Component
     [Callable]
     public void OnDrag(Vector2 delta)
     {
-        if (_dragToBuy || _dragToScroll || IsLocked || Pointer.Travelled < Pointer.TapRoom)
+        if (_dragToBuy || _dragToScroll || IsLocked || Pointer.IsStill)
             return;
         if (delta.X > 0f && 3f * delta.X > MathF.Abs(delta.Y))
         {

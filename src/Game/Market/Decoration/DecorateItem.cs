@@ -86,7 +86,7 @@ public class DecorateItem : Component
     [Callable]
     public void OnDrag(Vector2 delta)
     {
-        if (Pointer.Travelled < Pointer.TapRoom)
+        if (Pointer.IsStill)
             return;
         isDragged = true;
         if (placement == null || Setting.Nearest(decorateConf.kind) is var nearest && nearest == place)

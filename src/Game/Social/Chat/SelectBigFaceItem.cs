@@ -46,7 +46,7 @@ public class SelectBigFaceItem : Component
     [Callable]
     public void OnDrag(Vector2 delta)
     {
-        if (Pointer.Travelled < Pointer.TapRoom || Pointer.TouchCamera is not { } camera)
+        if (Pointer.IsStill || Pointer.TouchCamera is not { } camera)
             return;
         (time, longPress) = (-1f, true);
         var touched = Rays.All(camera.ScreenToRay(Pointer.Position), camera.Mask).Select(static hit => hit.Collider.Owner.Get<SelectBigFaceItem>());

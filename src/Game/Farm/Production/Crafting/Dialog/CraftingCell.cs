@@ -134,7 +134,7 @@ public class CraftingCell : Component
             if (CraftingDialog.IsLessonActive)
                 ShowCraftArrow?.Invoke(true);
             // The first tap only looks at the recipe.
-            if (_wasChosen && Pointer.Travelled < Pointer.TapRoom)
+            if (_wasChosen && Pointer.IsStill)
                 CraftingDialog.TellHowToCraft();
             return;
         }
@@ -152,7 +152,7 @@ public class CraftingCell : Component
     private static bool IsOverWorkshop()
     {
         // In a narrow window some cards lie before the workshop themselves.
-        if (Pointer.Travelled < Pointer.TapRoom)
+        if (Pointer.IsStill)
             return false;
         var offset = Pointer.Position / new Vector2(Screen.Width, Screen.Height) - new Vector2(0.5f);
         return offset.Length() <= WorkshopReach
