@@ -5,10 +5,10 @@ public partial class ToasterHelper
 {
     /// <param name="topLine">The first line. It is in the middle if there is no second one.</param>
     /// <param name="bottomLine">The second line, if any.</param>
-    /// <param name="price">The price in gems.</param>
+    /// <param name="price">The price in gems at the moment.</param>
     /// <param name="callback">Called when the player buys.</param>
     /// <param name="extraLowVersion">Whether to show it in the lower half of the screen, away from what it is about.</param>
-    public static SceneObject? ShowBuyoutToaster(string topLine, string bottomLine, int price, Action? callback, bool extraLowVersion)
+    public static SceneObject? ShowBuyoutToaster(string topLine, string bottomLine, Func<int> price, Action? callback, bool extraLowVersion)
     {
         if (_instance == null || _instance.buyoutToasterTemplate == null || _instance.buyoutToasterTopTemplate == null)
             return null;
@@ -26,7 +26,7 @@ public partial class ToasterHelper
 
     /// <summary>Shows a notice with what the item is made of.</summary>
     public static SceneObject? ShowCraftingBuyoutToaster(
-        ProtoInventoryItem item, string topLine, string bottomLine, int price, Action? callback, KeyValuePair<string, int>[]? needs = null)
+        ProtoInventoryItem item, string topLine, string bottomLine, Func<int> price, Action? callback, KeyValuePair<string, int>[]? needs = null)
     {
         if (OpenBuyout(_instance?.CraftingBuyOutToaster, topLine, bottomLine, price, callback) is not CraftingBuyoutToaster crafting)
             return null;
@@ -76,7 +76,7 @@ public partial class ToasterHelper
     /// <summary>Shows a notice, but not during the first lessons, which must not be interrupted.</summary>
     private static WQToaster? SpawnOffRails(WQToaster? template) => Lessons.IsOnRails() ? null : WQToaster.SpawnToaster(template);
 
-    private static BuyoutToaster? OpenBuyout(WQDialog? template, string topLine, string bottomLine, int price, Action? callback)
+    private static BuyoutToaster? OpenBuyout(WQDialog? template, string topLine, string bottomLine, Func<int> price, Action? callback)
     {
         if (Open<BuyoutToaster>(template) is not { } buyout)
             return null;
@@ -84,8 +84,7 @@ public partial class ToasterHelper
             buyout.CenterLine = topLine;
         else
             (buyout.TopLine, buyout.BottomLine) = (topLine, bottomLine);
-        buyout.BuyText = LocaleFormatter.formatNumber(price, "number");
-        buyout.callback = callback;
+        buyout.Offer(price, callback);
         return buyout;
     }
 }

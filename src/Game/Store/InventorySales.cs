@@ -32,7 +32,7 @@ public static class InventorySales
             else
                 ToasterHelper.ShowBuyoutToaster(
                     VLoc.T("Dialogs", "Crafting_ToasterTop") ?? "", VLoc.T("Dialogs", "Crafting_ToasterBottom") ?? "",
-                    amount, confirmCallback, extraLowVersion: true);
+                    () => amount, confirmCallback, extraLowVersion: true);
         }
     }
 }

@@ -21,11 +21,12 @@ public static class JourneyNotices
         ["action"] = static () => ToasterHelper.ShowGenericActionToaster("The storehouse is full.", "Make room", null, 3f),
         ["info-buyout"] = static () => ToasterHelper.ShowInfoToasterWithBuyout("Finish it now?", 3f, "speed-seed", "12", null),
         ["missing"] = static () => ToasterHelper.ShowRequirementsToaster("Planks_01", 4, "A few planks are missing.", "", null),
-        ["buyout"] = static () => ToasterHelper.ShowBuyoutToaster("The board is not filled yet.", "Gems fill it at once.", 1250, null, extraLowVersion: true),
-        ["buyout-top"] = static () => ToasterHelper.ShowBuyoutToaster("Gems fill the board at once.", "", 12, null, extraLowVersion: false),
+        ["buyout"] = static () => ToasterHelper.ShowBuyoutToaster(
+            "The board is not filled yet.", "Gems fill it at once.", static () => 1250, null, extraLowVersion: true),
+        ["buyout-top"] = static () => ToasterHelper.ShowBuyoutToaster("Gems fill the board at once.", "", static () => 12, null, extraLowVersion: false),
         ["buyout-small"] = static () => ToasterHelper.ShowBuyoutToasterSmall("A few gems are missing.", "", "", 5, null),
         ["buyout-recipe"] = static () => ToasterHelper.ShowCraftingBuyoutToaster(
-            Item("Cookie_01"), "Not everything is there yet.", "Gems get the rest.", 7, null),
+            Item("Cookie_01"), "Not everything is there yet.", "Gems get the rest.", static () => 7, null),
         ["barn"] = static () => ToasterHelper.ShowBarnToaster(12, 31),
         ["storage"] = static () => ToasterHelper.ShowStorageToaster(FarmStorageType.Silo, 8, 24),
         ["water"] = static () => ToasterHelper.ShowWaterToaster(90, 25),

@@ -1,4 +1,5 @@
 using Shopvane.LocalServices;
+using System.Globalization;
 using System.Numerics;
 
 namespace Shopvane.FarmTests;
@@ -237,6 +238,27 @@ public sealed class CraftingTests : IDisposable
         Assert.Equal(2, WorkshopManager.Instance.ChosenAmount(Bakery.GetId()));
         WorkshopManager.Instance.ChooseAmount(Bakery.GetId(), "Bread_01", 1);
         Assert.Equal(1, WorkshopManager.Instance.ChosenAmount(Bakery.GetId()));
+    }
+
+    [Fact]
+    public void WhatAnotherLevelLacksCostsWhatTheNoticeSaysAlsoWhenSomeOfItComesInMeanwhile()
+    {
+        const string Buy = "BuyoutNotice(Clone)/Buy";
+        Have("coin", 700);
+        Have("key", 100);
+        OpenBakery();
+        game.Tap("Crafting(Clone)/Levels/Level1/Open/Buy");
+        game.Run(1f);
+        var first = Price();
+        Have("Nails_01", 4);
+        game.Run(1f);
+        var now = Price();
+        Assert.InRange(now, 1, first - 1);
+        game.Tap(Buy);
+        game.Run(4f);
+        Assert.Equal((1, 100 - now), (Bakery.GetLevel(), InventoryHelper.CountOf("key")));
+
+        int Price() => int.Parse(game.Text(Buy + "/Text"), CultureInfo.InvariantCulture);
     }
 
     /// <summary>Of three loaves, the first takes three minutes, the others four fifths of that.</summary>

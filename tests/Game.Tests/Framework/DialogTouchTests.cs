@@ -27,7 +27,7 @@ public sealed class DialogTouchTests(StartedGame started) : IClassFixture<Starte
         Assert.DoesNotContain("WQTapEvent", world.Taken);
         Assert.False(UI.AnyOpenDialogs());
 
-        ToasterHelper.ShowBuyoutToaster("A notice", "", 1, null, extraLowVersion: true);
+        ToasterHelper.ShowBuyoutToaster("A notice", "", () => 1, null, extraLowVersion: true);
         game.Run(1f);
         game.Drag("BuyoutNotice(Clone) (Dialog Scrim)", new Vector2(80f, 0f));
         game.Run(1f);

@@ -152,7 +152,7 @@ public sealed class NoticeTests(StartedGame started) : IClassFixture<StartedGame
     [InlineData("Cookie_01", true, true, true)]
     public void ARecipesIngredientsAreCentredInTheNotice(string item, bool left, bool middle, bool right)
     {
-        var notice = ToasterHelper.ShowCraftingBuyoutToaster(ItemManager.Instance!.GetItem(item)!, "Missing", "", 1, null)!;
+        var notice = ToasterHelper.ShowCraftingBuyoutToaster(ItemManager.Instance!.GetItem(item)!, "Missing", "", () => 1, null)!;
         Assert.Equal((left, middle, right), (notice.Find("Goods/Left")!.Active, notice.Find("Goods/Middle")!.Active, notice.Find("Goods/Right")!.Active));
         WQUIManager.Instance!.CloseAllDialogs(immediately: true);
     }

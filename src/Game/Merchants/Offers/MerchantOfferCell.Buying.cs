@@ -24,7 +24,7 @@ public partial class MerchantOfferCell
             && WQUIManager.Instance?.OpenDialog(ShowItemsDetailDialog)?.Get<ShowItemsDetailDialog>() is { } details)
             details.Setup(item.id, item.icon, item.GetItemTitle(), item.GetItemDescription(), keyORcoin: true, buyThroughCost, BuyIfSame);
         else
-            ToasterHelper.ShowBuyoutToaster(VLoc.T("Dialogs", "Merchant_BuyThrough_Top") ?? "", "", buyThroughCost, BuyIfSame, extraLowVersion: true);
+            ToasterHelper.ShowBuyoutToaster(VLoc.T("Dialogs", "Merchant_BuyThrough_Top") ?? "", "", () => buyThroughCost, BuyIfSame, extraLowVersion: true);
 
         void BuyIfSame()
         {

@@ -18,6 +18,8 @@ public class BuyoutToaster : Component
 
     private bool _clicked;
 
+    private Func<int> _price = null!;
+
     [Runtime]
     public Action? callback;
 
@@ -47,11 +49,17 @@ public class BuyoutToaster : Component
         }
     }
 
-    public string BuyText
+    /// <param name="price">The price in gems. It falls when something of what is missing comes in while the player thinks.</param>
+    /// <param name="buy">Called when the player buys.</param>
+    public void Offer(Func<int> price, Action? buy)
     {
-        get => Read(_buyButtonLabel);
-        set => _buyButtonLabel.Write(value);
+        (_price, callback) = (price, buy);
+        ShowPrice();
     }
+
+    public override void Start() => WQEngineNotifications.ResourceChanged += OnResourceChanged;
+
+    public override void OnDestroy() => WQEngineNotifications.ResourceChanged -= OnResourceChanged;
 
     /// <summary>Buys only once, however often the button is pressed.</summary>
     [Callable]
@@ -63,6 +71,10 @@ public class BuyoutToaster : Component
         callback?.Invoke();
         WQUIManager.CloseDialog(Owner);
     }
+
+    private void OnResourceChanged(string inventory, string item, int count, int delta, bool allowMaxOverflow) => ShowPrice();
+
+    private void ShowPrice() => _buyButtonLabel.Write(LocaleFormatter.formatNumber(_price(), "number"));
 
     private void Show(Label? label, string text)
     {

@@ -35,9 +35,9 @@ public partial class CraftingDialog
         }
         else if (string.IsNullOrEmpty(item.craftingLocationOverride))
         {
-            var cost = MissingCost;
             ToasterHelper.ShowCraftingBuyoutToaster(
-                item, item.GetItemTitle(), VLoc.T("Dialogs", "Crafting_Missing") ?? "", cost, () => BuyRemainingItems(item, cost), [.. _ingredients]);
+                item, item.GetItemTitle(), VLoc.T("Dialogs", "Crafting_Missing") ?? "",
+                () => MissingCost, () => BuyRemainingItems(item, MissingCost), [.. _ingredients]);
         }
         else
         {

@@ -48,10 +48,11 @@ public partial class CraftingDialog
             WQEngineNotifications.RaiseNeedMorePremiumCurrency("crafting", _selectedItem ?? "", costs[0].Value);
             return;
         }
-        var price = InventoryHelper.GetRemainingItemsCost(costs, purse);
-        if (price > 0)
+        if (Price() > 0)
             ToasterHelper.ShowBuyoutToaster(
-                WhatIsMissing(costs), VLoc.T("Dialogs", "Crafting_ToasterBottomAlt") ?? "", price, () => BuyUpgrade(price), extraLowVersion: true);
+                WhatIsMissing(costs), VLoc.T("Dialogs", "Crafting_ToasterBottomAlt") ?? "", Price, () => BuyUpgrade(Price()), extraLowVersion: true);
+
+        int Price() => InventoryHelper.GetRemainingItemsCost(costs, purse);
     }
 
     /// <summary>Pays for the next level, and chooses the amount that it allows.</summary>
