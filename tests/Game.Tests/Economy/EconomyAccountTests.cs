@@ -5,6 +5,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.EconomyTests;
 
 /// <summary>Spending from an online account counts here at once, and exactly once at the service.</summary>
+[Trait("Process", "Streets")]
 public sealed class EconomyAccountTests : ServicesTest, IEconomyService
 {
     private readonly QuietShop shop = new();

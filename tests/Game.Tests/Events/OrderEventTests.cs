@@ -4,6 +4,7 @@ using QXFamily;
 namespace Shopvane.EventsTests;
 
 /// <summary>Plays the flower barge event from its first order to the prize for the player's rank.</summary>
+[Trait("Process", "Streets")]
 public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGame>
 {
     private static EventMerchantComponent Merchant => EventMerchantComponent.Instance!;

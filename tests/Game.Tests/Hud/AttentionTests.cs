@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.HudTests;
 
 /// <summary>Windows that open by themselves take turns. One that opens without asking <see cref="Attention"/> ends up in the list.</summary>
-[Trait("Process", "Journeys")]
+[Trait("Process", "Streets")]
 public sealed class AttentionTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;

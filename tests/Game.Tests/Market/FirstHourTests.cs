@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.MarketTests;
 
 /// <summary>The first minutes of a player who uses everything that the market offers. The journey "first-hour" shows the same scenes one by one.</summary>
-[Trait("Process", "Journeys")]
+[Trait("Process", "Streets")]
 public sealed class FirstHourTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;
