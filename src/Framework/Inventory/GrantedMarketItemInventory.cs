@@ -13,16 +13,18 @@ public sealed class GrantedMarketItemInventory : WQInventory
 
     public void ResetUsedItems(string itemName) => usedItems.RemoveAll(used => used == itemName);
 
+    /// <summary>Adds a thing, and marks it as new in the store: nothing else may lead the player there.</summary>
     public override void AddSilently(string itemName, int amount, bool allowMaxOverflow = false)
     {
         base.AddSilently(itemName, amount);
-        SetGranted(itemName, true);
+        if (SetGranted(itemName, true) is { } thing)
+            WQAlertManager.AddAlert(itemName, ((MarketCategory)thing.marketCategory).ToString());
     }
 
     public override void RemoveSilently(string itemName, int amount)
     {
         base.RemoveSilently(itemName, amount);
-        if (GetCount(itemName) == 0 && SetGranted(itemName, false))
+        if (GetCount(itemName) == 0 && SetGranted(itemName, false) is not null)
             usedItems.Add(itemName);
     }
 
@@ -42,12 +44,11 @@ public sealed class GrantedMarketItemInventory : WQInventory
             SetGranted(item, true);
     }
 
-    /// <summary>Marks the shared record, which isn't saved. False when the store has no such thing.</summary>
-    private static bool SetGranted(string itemName, bool granted)
+    /// <summary>Marks the shared record, which isn't saved. Null when the store has no such thing.</summary>
+    private static IProtoMarketItem? SetGranted(string itemName, bool granted)
     {
-        if (WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(itemName) is not { } record)
-            return false;
-        record.isGranted = granted;
-        return true;
+        var record = WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(itemName);
+        record?.isGranted = granted;
+        return record;
     }
 }

@@ -58,7 +58,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         Assert.False(WQEventManager.isEventActive("Regatta"));
         Assert.NotNull(MotdMainDialog.OpenCustomMotd(MotdCardType.EndOfEvent, "Regatta"));
         game.Play.Run(1f);
-        Assert.Equal(1, InventoryHelper.GrantedMarketItems!.GetCount(Prize));
+        Assert.Equal((1, true), (InventoryHelper.GrantedMarketItems!.GetCount(Prize), WQAlertManager.AlertExistsForId(Prize)));
         Assert.All(part.intermediateRewards!, static reward => Assert.True(reward.runtimeClaimed));
         Assert.True(regatta.GetLastChanceBuyTimeLeft() > 0, "Who missed the last prize can buy it for a day");
         Assert.Null(MotdMainDialog.GetProtoMotdToShow(MotdCardType.EndOfEvent, "Regatta"));

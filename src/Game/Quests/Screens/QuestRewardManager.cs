@@ -18,12 +18,9 @@ public class QuestRewardManager : Component
     {
         foreach (var reward in quest.Pay())
         {
-            var thing = WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(reward.name);
-            var inventory = thing is null ? InventoryHelper.Currency : InventoryHelper.GrantedMarketItems;
+            // What stands on the farm goes to the build store, where it waits to be placed.
+            var inventory = Prize.IsForFarm(reward.name) ? InventoryHelper.GrantedMarketItems : InventoryHelper.Currency;
             inventory?.Add(reward.name, reward.num, "QuestReward:" + quest.id);
-            // What stands on the farm waits in the build store to be placed, marked as new.
-            if (thing is not null)
-                WQAlertManager.AddAlert(reward.name, ((MarketCategory)thing.marketCategory).ToString());
         }
     }
 }
