@@ -35,13 +35,18 @@ public static class Prizes
             Give([new Currency.Item { key = item, amount = amount }], reason, from);
     }
 
-    /// <summary>Gives an item without showing it. Energy and praise aren't in the purse, as the market counts them itself.</summary>
+    /// <summary>
+    /// Gives an item without showing it. Energy and praise aren't in the purse, as the market counts them itself, and what stands on the farm waits in the
+    /// build store to be placed.
+    /// </summary>
     public static void Give(string item, int amount, string reason)
     {
         if (item == "market_energy")
             SuperMarketMgr.AddEnergy(amount, excuteCallback: true);
         else if (item == "market_prise")
             SuperMarketMgr.AddPrise(amount, excuteCallback: true);
+        else if (Prize.IsForFarm(item))
+            InventoryHelper.GrantedMarketItems?.Add(item, amount, reason);
         else
             InventoryHelper.AddItem("currency", item, amount, reason);
     }

@@ -113,10 +113,7 @@ public partial class WQEventManager
             return;
         InventoryHelper.AddItem("currency", InventoryHelper.SoftCurrency, GetEventInventoryCleanupPrice(old), "EndOfEventCleanUp");
         foreach (var (id, amount) in TakeEarned(old))
-            if (Prize.IsForFarm(id))
-                InventoryHelper.GrantedMarketItems?.Add(id, 1, "");
-            else
-                InventoryHelper.AddItem("currency", id, amount, "EndOfEventCleanUp");
+            Prizes.Give(id, amount, "EndOfEventCleanUp");
     }
 
     private static SceneObject? OpenFor(WQEvent timedEvent, string template)

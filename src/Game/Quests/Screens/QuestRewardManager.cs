@@ -17,10 +17,6 @@ public class QuestRewardManager : Component
     private static void OnGrantRewards(ProtoQuest quest, ProtoQuestReward[] _)
     {
         foreach (var reward in quest.Pay())
-        {
-            // What stands on the farm goes to the build store, where it waits to be placed.
-            var inventory = Prize.IsForFarm(reward.name) ? InventoryHelper.GrantedMarketItems : InventoryHelper.Currency;
-            inventory?.Add(reward.name, reward.num, "QuestReward:" + quest.id);
-        }
+            Prizes.Give(reward.name, reward.num, "QuestReward:" + quest.id);
     }
 }
