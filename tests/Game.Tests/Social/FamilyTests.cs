@@ -176,6 +176,10 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         Join();
         RankAward.Remove(RankAward.OfFamilies);
         Assert.DoesNotContain(GameText.Of("family_prizes_wait"), Question());
+        // Enough for the first weekly chest.
+        Family.mLocalPropersity = FamilyGifts.SharePerTier;
+        Assert.Contains(GameText.Of("family_prizes_wait"), Question());
+        Family.mLocalPropersity = 0;
         SocketManager.Receive(0, SocialNet.UserID, FmMessage.MSG_TYPE_RANK, $"{(int)RankType.FAMILYLEVEL}|2");
         Assert.Contains(GameText.Of("family_prizes_wait"), Question());
         RankAward.Remove(RankAward.OfFamilies);

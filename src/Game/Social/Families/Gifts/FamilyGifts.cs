@@ -22,6 +22,9 @@ public static class FamilyGifts
     public static int Waiting => !Family.HasFamily ? 0
         : Daily.Count(CanTake) + (Ranking is null ? 0 : 1) + Enumerable.Range(1, Tiers).Count(CanTakeWeek);
 
+    /// <summary>Whether anything waits that the player has earned with the family, and would lose by leaving it.</summary>
+    public static bool HasEarned => RankAward.OfFamilies.Any() || FamilyTaskContent.IsBoxReady || Enumerable.Range(1, Tiers).Any(CanTakeWeek);
+
     /// <summary>The prize for the family's place last week, while it waits.</summary>
     public static RankAward? Ranking => RankAward.All.FirstOrDefault(static award => award.Type == RankType.FAMILYLEVEL);
 

@@ -42,7 +42,7 @@ public class FamilyMemberContent : Component
 
     private static void AskToLeave(string question, bool isLoss = false)
     {
-        var prizes = RankAward.OfFamilies.Any() ? "\n" + GameText.Of("family_prizes_wait") : "";
+        var prizes = FamilyGifts.HasEarned ? "\n" + GameText.Of("family_prizes_wait") : "";
         Question.Ask(Family.mFamilyInfo.name, GameText.Of(question) + prizes, Leave, picture: "alliance", isLoss: isLoss);
     }
 
