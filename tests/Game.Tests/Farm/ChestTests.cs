@@ -79,6 +79,27 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
+    public void APlayerWhoComesEarlierThanTheDayBeforeFindsNewChestsAndAFreeDraw()
+    {
+        var game = started.Play;
+        LuckDrawDataManager.instance!.TakeFreeDraw();
+        game.GoToTheFarm();
+        for (var chests = 0; chests < 3; chests++)
+        {
+            game.Tap("TreasureChest(Clone)");
+            game.Run(1f);
+            game.Strike(Key.Escape);
+            game.Run(5f);
+            game.Skip(60);
+            game.Run(1f);
+        }
+        Assert.Equal((false, false), (DailyTreasureChest.IsWaiting, LuckDrawDataManager.instance.IsFree));
+        game.Skip(20 * WQTime.HOUR);
+        game.Run(1f);
+        Assert.Equal((true, true), (DailyTreasureChest.IsWaiting, LuckDrawDataManager.instance.IsFree));
+    }
+
+    [Fact]
     public void TheDaysChestContainsTheSameAfterARestart()
     {
         var game = started.Play;
