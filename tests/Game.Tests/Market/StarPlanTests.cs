@@ -57,6 +57,21 @@ public sealed class StarPlanTests(StartedGame started) : IClassFixture<StartedGa
     }
 
     [Fact]
+    public void AStarIsNearlyThereForAPlayerWhoWasAwaySinceTheLastVisits()
+    {
+        SuperMarketMgr.AddPrise(150, excuteCallback: true);
+        MarketStarNpcManager.setNpcUnlock(0);
+        var stars = MarketStarNpcManager.Instance!;
+        game.WaitFor(() => !stars.curRuning, "Who was there already doesn't leave", 120f);
+        stars.toNextTask();
+        stars.getTaskList().taskList.ForEach(static visit => visit.TaskState = StarNpcTaskState.DoneSuccess);
+        game.WaitFor(static () => MarketStarNpcManager.isCoolingDown, "The rest does not begin");
+        game.SaveAndRestart(WQTime.HOUR);
+        game.WaitFor(static () => MarketStarNpcManager.Instance is { SecondsToVisit: > 0f } && !MarketStarNpcManager.isCoolingDown, "Nobody is expected", 60f);
+        Assert.InRange(MarketStarNpcManager.Instance!.SecondsToVisit, 1f, 120f);
+    }
+
+    [Fact]
     public void AStarWaitsUntilThePlayerIsBackFromTheFarm()
     {
         SuperMarketMgr.AddPrise(150, excuteCallback: true);

@@ -105,10 +105,11 @@ public partial class MarketStarNpcManager : SavedComponent
             return;
         if (isCoolingDown)
         {
-            if (WQTime.ServerTimeUnix() <= coolDown2Time)
+            var passed = WQTime.ServerTimeUnix() - coolDown2Time;
+            if (passed <= 0)
                 return;
             coolDown2Time = 0;
-            toNextTask();
+            toNextTask(passed);
         }
         if (taskList.index != -1)
             StepVisits();
@@ -165,10 +166,11 @@ public partial class MarketStarNpcManager : SavedComponent
     }
 
     /// <summary>Plans the next list that includes a star whom the player knows. False when there is none.</summary>
-    public bool toNextTask()
+    /// <param name="passed">Seconds since the last rest ended. The player may have been away then.</param>
+    public bool toNextTask(float passed = 0f)
     {
         var (index, stars) = NextLists([.. Known]).FirstOrDefault((-1, []));
-        taskList = new MarketStarNpcTask { index = index, taskList = [.. stars.Select(static id => new MarketStarNpcTaskItem(id))] };
+        taskList = new MarketStarNpcTask { index = index, taskList = [.. stars.Select(id => new MarketStarNpcTaskItem(id, passed))] };
         if (index == -1)
             return false;
         WQGameManager.RequestSaveUserBlob();

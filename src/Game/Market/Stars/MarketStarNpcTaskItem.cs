@@ -20,10 +20,12 @@ public class MarketStarNpcTaskItem : SavedRecord
     public MarketStarNpcTaskItem() { }
 
     /// <summary>A visit that is due after the star's usual time.</summary>
-    public MarketStarNpcTaskItem(int id)
+    /// <param name="id">The star's number.</param>
+    /// <param name="passed">Seconds of that time that have passed already.</param>
+    public MarketStarNpcTaskItem(int id, float passed)
     {
         NpcID = id;
-        leftSeconds = npcConfig.countDownValue;
+        leftSeconds = MathF.Max(SecondsToPrepare, npcConfig.countDownValue - passed);
     }
 
     public bool isUnlocked => MarketStarNpcManager.isNpcUnlocked(NpcID);
