@@ -112,8 +112,10 @@ public static class ValleyPost
             Post(away >= 30 ? "back-30" : away >= 7 ? "back-7" : "back-3", Valley.Mara);
             ValleyChat.Note("player-back");
         }
-        if (Feast(Clock.LocalNow.Date) is { } feast)
-            Post(feast, Valley.Mara);
+        // Greetings for a feast also wait for a player who comes some days later.
+        for (var day = today - Math.Min(away, DaysInWeek); day <= today; day++)
+            if (Feast(DateTime.MinValue.AddDays(day)) is { } feast)
+                Post(feast, Valley.Mara);
         foreach (var promise in owed.Select(static text => text.Split('|')))
             if (Valley.Find(promise[^1]) is { } from)
             {

@@ -83,6 +83,20 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
         LocalMail.OpenAll(Vector3.Zero);
     }
 
+    [Theory]
+    [InlineData(24, 0, true)]
+    [InlineData(26, 2, true)]
+    [InlineData(26, 0, false)]
+    public void GreetingsForAFeastWaitForAPlayerWhoMissedIt(int day, int away, bool isThere)
+    {
+        JourneySteps.For(game)["level"]("5");
+        game.Run(1f);
+        LocalMail.OpenAll(Vector3.Zero);
+        ValleyPost.Deliver(DateOnly.FromDateTime(new DateTime(2026, 12, day)).DayNumber, away, []);
+        Assert.Equal(isThere, LocalMail.Letters.Exists(static letter => letter.desc.StartsWith("Merry midwinter!", StringComparison.Ordinal)));
+        LocalMail.OpenAll(Vector3.Zero);
+    }
+
     /// <summary>Letters wait until they are opened, so there can be more of them than the mailbox seems to hold.</summary>
     [Theory]
     [InlineData(30, "30/30")]
