@@ -69,6 +69,13 @@ public sealed class LocalRedPackets
         HandOut(Describe(Valley.Mara), Valley.Rules.Packets.Gems);
     }
 
+    /// <summary>Called after Saturday, when Mara hands out her packet. If the player hasn't seen it, it still waits.</summary>
+    internal static void KeepMissed(int today)
+    {
+        if (today - Prefs.GetInt(GivenOn) > 7)
+            Prefs.SetInt(Waits, 1);
+    }
+
     /// <summary>Called when the player's share of a packet is in the purse.</summary>
     internal static void NoteShare(RedPacketInfo packet)
     {
@@ -125,7 +132,7 @@ public sealed class LocalRedPackets
     {
         var (rule, now) = (Valley.Rules.Packets, Clock.LocalNow);
         var isDue = (int)now.DayOfWeek == rule.MaraOnWeekday && now.Hour >= rule.FromHour;
-        if (RedPacketNews.Current is not null || Prefs.GetInt(Waits) == 0 && !(isDue && OnceADay.Take(GivenOn)))
+        if (RedPacketNews.Current is not null || !(isDue && OnceADay.Take(GivenOn)) && Prefs.GetInt(Waits) == 0)
             return false;
         HandOut();
         return true;

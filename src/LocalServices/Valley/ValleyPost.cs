@@ -12,8 +12,8 @@ public static class ValleyPost
     private const string ThanksForLike = "thanks-like", Invited = "invited", CameBy = "CameByLinkOf_";
     private const int DaysInWeek = 7;
 
-    /// <summary>The number of the first Wednesday. Day 0 was a Monday.</summary>
-    private const int Wednesday = 2;
+    /// <summary>The numbers of the first Wednesday and the first Sunday. Day 0 was a Monday.</summary>
+    private const int Wednesday = 2, Sunday = 6;
 
     private const float WritesToGuest = 0.1f;
 
@@ -147,6 +147,8 @@ public static class ValleyPost
             foreach (var from in Valley.Friends.OrderBy(one => one.Luck(today, Draw.Parcel)).Take(parcels).ToList())
                 SendParcel(from, today);
         }
+        if (IsDue(DaysInWeek, Sunday))
+            LocalRedPackets.KeepMissed(today);
         LocalMail.ForgetWishes();
         if (IsDue(Valley.Rules.AsksForGoods.EveryDays))
             AskForGoods(today);

@@ -157,6 +157,17 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
             OpenNext(gems);
     }
 
+    [Fact]
+    public void MarasPacketWaitsForAPlayerWhoWasNotThereOnHerEvening()
+    {
+        JourneySteps.For(game)["close-dialogs"]("");
+        game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
+        // Other tests may have had this Saturday's packet.
+        var sundayInAWeek = Clock.Today + 14 - (int)Clock.LocalNow.DayOfWeek;
+        ValleyPost.Deliver(sundayInAWeek, 0, []);
+        OpenNext(Valley.Rules.Packets.Gems);
+    }
+
     /// <param name="gems">The number of gems that the packet must hold.</param>
     private void OpenNext(int gems)
     {
