@@ -22,7 +22,7 @@ public sealed class PetTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void ACompanionIsUnlockedOnlyWhenEnoughGemsArePaid()
+    public void ACompanionComesWhenEnoughGemsArePaidAndHelpsAtOnce()
     {
         var cat = PetManager.GetPetById(7)!;
         JourneySteps.All["have"]($"key {cat.costKey - 1}");
@@ -31,6 +31,7 @@ public sealed class PetTests(StartedGame started) : IClassFixture<StartedGame>
         JourneySteps.All["have"]($"key {cat.costKey + 1}");
         Invite();
         Assert.Equal((false, 1), (cat.IsLock, InventoryHelper.CountOf("key")));
+        Assert.True(HelperBonus.SmallAnimalPrice > 0, "The cat was paid for, and doesn't help");
         cat.IsLock = true;
         PetManager.PayPetHandler!(PetManager.Leaves, cat);
 

@@ -19,9 +19,8 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
         game.Tap("GenericDialog(Clone)/First");
         Assert.Equal((false, 1000), (bruno.IsLock, purse.GetCount("coin")));
         dialog.levelup();
-        dialog.levelup();
         Assert.Equal((2, 700), (bruno.Level, purse.GetCount("coin")));
-        Assert.True(JueseDataManager.instance!.GrooveCoinList.Count >= 6);
+        Assert.True(JueseDataManager.instance!.GrooveCoinList.Count >= 3);
 
         var mood = JueseDataManager.emotionValueKVH;
         dialog.foods[0].OnFeed();

@@ -65,9 +65,10 @@ public sealed class Pet
         }
     }
 
+    /// <summary>The level that the companion has reached. Everybody who has come to the farm knows the first one, and helps at once.</summary>
     public int Level
     {
-        get => Prefs.GetInt(LevelKey);
+        get => Math.Max(Prefs.GetInt(LevelKey), IsLock ? 0 : 1);
         set
         {
             var level = Math.Min(value, MoneyTreeManager.MaxLevel);
@@ -91,9 +92,9 @@ public sealed class Pet
     /// <summary>Whether the companion is an animal. The first idle clip of all animals is called "stand".</summary>
     public bool IsAnimal => idleAniList is ["stand", ..];
 
-    private string LockKey => "Petlock_" + id;
+    // Both keys are put together only once, as every field asks for the level in every frame.
+    private string LockKey => field ??= "Petlock_" + id;
 
-    /// <summary>Put together only once, as every field asks for the level in every frame.</summary>
     private string LevelKey => field ??= "Petlevel_" + id;
 
     /// <summary>Whether a companion is locked. Anything but a clear "false" means that it is.</summary>

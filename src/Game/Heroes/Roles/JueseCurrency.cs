@@ -10,7 +10,7 @@ public sealed class JueseCurrency
     public int level;
     public float reduce;
 
-    /// <summary>What the level is paid with: "coin", "key" or "RMB". An amount of 0 is free.</summary>
+    /// <summary>What the level is paid with: "coin", "key" or "RMB".</summary>
     public string costID = "";
 
     public int costValue;

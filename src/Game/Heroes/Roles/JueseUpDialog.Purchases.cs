@@ -46,7 +46,7 @@ public partial class JueseUpDialog
         else
             LargeSum.Ask(next.costID, next.costValue, () =>
             {
-                if (companion.Level == level && (next.costValue == 0 || InventoryHelper.Pay(next.costID, next.costValue, LevelReason)))
+                if (companion.Level == level && InventoryHelper.Pay(next.costID, next.costValue, LevelReason))
                     Raise(companion, 1);
             });
     }

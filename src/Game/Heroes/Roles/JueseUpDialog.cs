@@ -166,8 +166,8 @@ public partial class JueseUpDialog : Component
         levelUpFull.Active = !companion.IsLock && isFull;
         nextLevelLabel.Text = GameText.Of("role_level", level + 1);
         tenLevelsLabel.Text = LevelsAhead(companion, VLoc.T("Dialogs", "Roles_Ten") ?? "");
-        ShowPrice(levelUpIcon, levelUpCost, next.costID, next.costValue);
-        ShowPrice(buyIcon, buyCost, companion.costType ?? "", companion.costValue);
+        PriceTag.Show(levelUpIcon, levelUpCost, next.costID, next.costValue);
+        PriceTag.Show(buyIcon, buyCost, companion.costType ?? "", companion.costValue);
     }
 
     /// <summary>Lets the companion say one of its own sentences.</summary>
@@ -189,15 +189,6 @@ public partial class JueseUpDialog : Component
     }
 
     private static int ShareAt(int level) => MoneyTreeManager.Instance?.GetMate((int)jueseDialog, level)?.percentMax ?? 0;
-
-    private static void ShowPrice(Sprite icon, Label label, string item, int price)
-    {
-        icon.Owner.Active = price > 0;
-        if (price > 0)
-            PriceTag.Show(icon, label, item, price);
-        else
-            label.Key = "Dialogs:Roles_Free";
-    }
 
     private void Turn(int step)
     {

@@ -29,7 +29,7 @@ public class PetUpItem : Component
         nameLabel.Key = "Dialogs:" + pet.name;
         nameLabel.Owner.Active = !pet.IsLock;
         lockObj.Active = pet.IsLock;
-        levelObj.Active = !pet.IsLock && pet.Level > 0;
+        levelObj.Active = !pet.IsLock;
         levelLabel.Text = $"{pet.Level}";
         PriceTag.Show(priceIcon, priceLabel, pet.costType ?? "", pet.costValue);
     }
