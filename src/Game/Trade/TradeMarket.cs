@@ -35,12 +35,14 @@ public abstract partial class TradeMarket : SavedComponent
     private readonly List<SeafarerOffer> unheard = [];
 
     private List<string> buyQueue = [];
-    private List<SellerOffers> globalSellers = [];
     private long nextGlobalOfferSync;
     private int refreshDay, refreshes;
 
     /// <summary>The name of the market in requests.</summary>
     protected abstract string Logic { get; }
+
+    /// <summary>The valley's sellers whom the player was shown last.</summary>
+    public List<SellerOffers> GlobalSellers { get; private set; } = [];
 
     /// <summary>The player's places, as they were last seen.</summary>
     public List<SeafarerOffer> Mine { get; private set; } = [];
@@ -123,9 +125,9 @@ public abstract partial class TradeMarket : SavedComponent
     public void FetchSellers(TradingTab tab, Action<List<SellerOffers>, string?> done)
     {
         var isGlobal = tab == TradingTab.Global;
-        if (isGlobal && globalSellers.Count > 0 && SecondsUntilNextSync() > 0)
+        if (isGlobal && GlobalSellers.Count > 0 && SecondsUntilNextSync() > 0)
         {
-            done(globalSellers, null);
+            done(GlobalSellers, null);
             return;
         }
         var form = isGlobal
@@ -137,7 +139,7 @@ public abstract partial class TradeMarket : SavedComponent
             if (isGlobal)
             {
                 sellers = SellerOffers.PrioritizeUsersByOfferLevel(sellers);
-                (globalSellers, nextGlobalOfferSync) = (sellers, WQTime.CurrentUnix() + WQProtoDatabase.GetSetting("SeafaringRandomOfferTime"));
+                (GlobalSellers, nextGlobalOfferSync) = (sellers, WQTime.CurrentUnix() + WQProtoDatabase.GetSetting("SeafaringRandomOfferTime"));
                 WQGameManager.RequestSaveUserBlob();
             }
             done(sellers, null);
@@ -163,7 +165,7 @@ public abstract partial class TradeMarket : SavedComponent
         refreshDay = fields.Value("refreshDay", refreshDay);
         refreshes = fields.Value("refreshes", refreshes);
         buyQueue = fields.Texts("buyQueue", buyQueue);
-        fields.Records("globalSellers", globalSellers);
+        fields.Records("globalSellers", GlobalSellers);
         fields.Records("unheard", unheard);
     }
 

@@ -6,9 +6,6 @@ namespace Shopvane.LocalServices;
 /// <summary>Answers requests about a market: the stalls by the water, or the harbours overseas.</summary>
 public sealed class LocalStalls(TradePlaces own, bool isAtSea)
 {
-    /// <summary>The sellers whom the player was shown last, with true for those at sea.</summary>
-    private static readonly PerRun<Dictionary<bool, List<Neighbour>>> LastShown = new(static () => []);
-
     public string Answer(NameValueCollection form) => (SeafarerManager_New.MessageCode)form.Number("type", -1) switch
     {
         SeafarerManager_New.MessageCode.TYPE_GET_MINE => Json.Write(new OrderedMap { ["time"] = Clock.UnixNow, ["cells"] = List(own.Places()) }),
@@ -28,10 +25,10 @@ public sealed class LocalStalls(TradePlaces own, bool isAtSea)
     public static IEnumerable<Neighbour> Mates() => StandIns.Guilds.MatesOf(AllianceManager.LocalPlayerId).Select(Valley.Find).OfType<Neighbour>();
 
     /// <summary>Picks sellers for the player. Those who weren't there the last time come first, as players pay for others.</summary>
-    private List<Neighbour> Others(int limit)
+    private IEnumerable<Neighbour> Others(int limit)
     {
-        var last = LastShown.Value.GetValueOrDefault(isAtSea, []);
-        return LastShown.Value[isAtSea] = [.. (isAtSea ? Harbours() : Stalls()).OrderBy(last.Contains).Take(limit)];
+        TradeMarket market = isAtSea ? SeafarerManager.Instance! : SeafarerManager_New.Instance!;
+        return (isAtSea ? Harbours() : Stalls()).OrderBy(one => market.GlobalSellers.Exists(last => last.seller == $"{one.Id}")).Take(limit);
     }
 
     /// <summary>

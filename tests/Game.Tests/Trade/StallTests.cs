@@ -84,6 +84,10 @@ public sealed class StallTests : IDisposable
             FriendSystemServerManager.Instance!.AddFriend(one.Id, initiative: true);
         game.Skip((float)(Clock.LocalNow.Date.AddHours(22.5) - Clock.LocalNow).TotalSeconds);
         var first = Sellers();
+        game.SaveAndRestart();
+        game.GoToTheFarm();
+        market = isAtSea ? SeafarerManager.Instance! : Market;
+        Assert.Equal(first, Sellers());
         market.SpeedUpNextGlobalOfferTime();
         Assert.Empty(first.Intersect(Sellers()));
 
