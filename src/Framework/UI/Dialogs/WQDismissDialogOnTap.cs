@@ -14,34 +14,24 @@ public class WQDismissDialogOnTap : Component
     /// <summary>Whether the tap that ends a drag is ignored.</summary>
     public bool isStrict;
 
-    [Runtime]
-    public bool isNeutralized;
-
     /// <summary>Called once, at the next tap.</summary>
     public Action? OnClickCallback;
 
     public override void Awake() => madeAt = Clock.RealTime;
 
     [Callable]
-    public void OnDrag(Vector2 delta) => isNeutralized = !Pointer.IsStill;
-
-    [Callable]
     public void OnClick()
     {
         if (WQDialog.Alive() is { isMerchant: true } || Clock.RealTime - madeAt < DeafSeconds || WQTouchManager.IsForSpeaker)
             return;
-        if (Dialog != null && Enabled)
+        if (Dialog != null && Enabled && (!isStrict || Pointer.IsStill))
         {
-            if (!(isStrict && isNeutralized))
-            {
-                WQDialog.Alive()?.OnDismissOnTap();
-                WQEngineNotifications.RaiseSound("sndUISidebarOut");
-                WQUIManager.CloseDialog(Dialog, isCancel: true);
-                // A touch that falls through to the world also reaches the signs that float over it.
-                if (isStrict && Pointer.Behind(Owner) is { } sign && sign.Get<WQUIFollowTarget>() != null)
-                    sign.SendMessage("OnClick");
-            }
-            isNeutralized = false;
+            WQDialog.Alive()?.OnDismissOnTap();
+            WQEngineNotifications.RaiseSound("sndUISidebarOut");
+            WQUIManager.CloseDialog(Dialog, isCancel: true);
+            // A touch that falls through to the world also reaches the signs that float over it.
+            if (isStrict && Pointer.Behind(Owner) is { } sign && sign.Get<WQUIFollowTarget>() != null)
+                sign.SendMessage("OnClick");
         }
         var once = OnClickCallback;
         OnClickCallback = null;

@@ -11,7 +11,7 @@ public class LongPress : Component
 
     public override void Update()
     {
-        if (!isPressed || (time += Clock.Delta) < seconds)
+        if (!isPressed || !Pointer.IsStill || (time += Clock.Delta) < seconds)
             return;
         isPressed = false;
         held?.Invoke();
@@ -19,7 +19,4 @@ public class LongPress : Component
 
     [Callable]
     public void OnPress(bool pressed) => (isPressed, time) = (pressed, 0f);
-
-    [Callable]
-    public void OnDrag(Vector2 delta) => isPressed &= Pointer.IsStill;
 }

@@ -20,7 +20,7 @@ public class DecorateItem : Component
     /// <summary>The place where the decoration is now, and the one where it was saved.</summary>
     private int place, savedPlace;
 
-    private bool isPressed, isDragged;
+    private bool isPressed;
     private float held;
     private DecoratePlacement? placement;
 
@@ -78,7 +78,7 @@ public class DecorateItem : Component
     [Callable]
     public void OnPress(bool pressed)
     {
-        (isPressed, isDragged, held) = (pressed, false, 0f);
+        (isPressed, held) = (pressed, 0f);
         if (placement != null)
             SuperMarket.handleGesture = !pressed;
     }
@@ -86,10 +86,7 @@ public class DecorateItem : Component
     [Callable]
     public void OnDrag(Vector2 delta)
     {
-        if (Pointer.IsStill)
-            return;
-        isDragged = true;
-        if (placement == null || Setting.Nearest(decorateConf.kind) is var nearest && nearest == place)
+        if (Pointer.IsStill || placement == null || Setting.Nearest(decorateConf.kind) is var nearest && nearest == place)
             return;
         MoveTo(nearest);
         placement.UpdateMsg(Owner.Parent!.Children.Count == 1);
@@ -97,7 +94,7 @@ public class DecorateItem : Component
 
     public override void Update()
     {
-        if (!isPressed || isDragged || placement != null || MarketHud.isVisitMode || (held += Clock.Delta) < HoldSeconds)
+        if (!isPressed || !Pointer.IsStill || placement != null || MarketHud.isVisitMode || (held += Clock.Delta) < HoldSeconds)
             return;
         held = 0f;
         placement = UIHelper.AddChild(Setting.Owner, Assets.Load<SceneObject>(PanelPath)!).Get<DecoratePlacement>()!;
