@@ -341,6 +341,18 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void WhatAnAnimalBecomesForMoneyEarnsAndSellsForMore()
+    {
+        Open();
+        foreach (var kind in Model.zaziZazuAnimalsCategorys.Where(static kind => !kind.IsEgg))
+            if (ZaziZazuTransform.getTransformAnimal(kind) is { } next)
+                Assert.True(
+                    next.growCoin > kind.growCoin && next.growCoin * kind.growTime > kind.growCoin * next.growTime
+                    && next.growExp >= kind.growExp && next.salePrice.amount > kind.salePrice.amount,
+                    $"{kind.Title} becomes {next.Title}, which is worse");
+    }
+
+    [Fact]
     public void EachPaymentMakesAnAnimalOneStepRarerEvenIfThePlayerHasLeft()
     {
         Open();
