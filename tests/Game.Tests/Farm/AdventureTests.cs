@@ -64,6 +64,14 @@ public sealed class AdventureTests : IDisposable
         Assert.Equal((1, first), (cow.MasteryLevel, cow.MasteryPoints));
         Assert.NotEqual(table, cow.LootTableId);
         Assert.Equal(0, cow.GetMasteryPointsToNextLevel(100_000, out _));
+
+        // No star takes away what the animal gave before.
+        foreach (var stars in WQProtoDatabase.All<ProtoRuin>().Select(static site => site.masteryLevels))
+            foreach (var (star, next) in stars.Zip(stars.Skip(1)))
+                Assert.Empty(GiftsAt(star).Except(GiftsAt(next)));
+
+        static IEnumerable<string> GiftsAt(ProtoMasteryLevel star) =>
+            LootTableManager.Instance!.GetPotentialRewards(star.lootTableId!).Keys.Where(static item => item != RuinBehavior.Mastery);
     }
 
     [Fact]
