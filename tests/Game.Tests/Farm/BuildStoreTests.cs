@@ -60,6 +60,21 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         game.WaitFor("Farm_HUD(Clone)/Market");
     }
 
+    /// <summary>The stove opens at level 8, but makes no chocolate before level 31.</summary>
+    [Fact]
+    public void TheGuideTellsFromWhichLevelGoodsCanBeMade()
+    {
+        JourneySteps.All["level"]("14");
+        game.GoToTheFarm();
+        TuJianDialog.Open("Chocolate_01");
+        game.WaitFor("ItemGuide(Clone)");
+        var card = game.Find("ItemGuide(Clone)")!.GetAllInChildren<TuJianCard>().Single(static card => card.ItemId == "Chocolate_01");
+        Assert.Equal((card.LockedObject, "31"), (card.Way, card.UnLockLevelLabel.Text));
+        game.Run(1f);
+        game.Strike(Key.Escape);
+        game.WaitFor("Farm_HUD(Clone)/Market");
+    }
+
     [Fact]
     public void InANarrowWindowTheStoreLeavesTheMiddleOfTheFarmInView()
     {

@@ -42,9 +42,11 @@ public class TuJianCard : Component
         iconName2.Text = (source as ProtoData)?.GetItemTitle() ?? "";
         pay.Active = record.offerPrice > 0;
         (coinLable.Text, expLabel.Text) = ($"{record.offerPrice:N0}", $"{record.offerXp:N0}");
-        var isYoung = WQLevelManager.CurLevel < (source?.levelUnlock ?? 0);
+        // A workshop opens long before its last recipe.
+        var opensAt = Math.Max(record.levelUnlock, source?.levelUnlock ?? 0);
+        var isYoung = WQLevelManager.CurLevel < opensAt;
         LockedObject.Active = isYoung;
-        UnLockLevelLabel.Text = $"{source?.levelUnlock ?? 0}";
+        UnLockLevelLabel.Text = $"{opensAt}";
         var isThere = item.FindInWorld() != null;
         (GoButton.Active, CanBuildObject.Active) = (!isYoung && isThere, !isYoung && !isThere);
     }
