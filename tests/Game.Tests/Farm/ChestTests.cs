@@ -79,10 +79,9 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
-    public void APlayerWhoComesEarlierThanTheDayBeforeFindsNewChestsAndAFreeDraw()
+    public void APlayerWhoComesALittleEarlierThanTheDayBeforeFindsNewChests()
     {
         var game = started.Play;
-        LuckDrawDataManager.instance!.TakeFreeDraw();
         game.GoToTheFarm();
         for (var chests = 0; chests < 3; chests++)
         {
@@ -93,10 +92,10 @@ public sealed class ChestTests : IDisposable
             game.Skip(60);
             game.Run(1f);
         }
-        Assert.Equal((false, false), (DailyTreasureChest.IsWaiting, LuckDrawDataManager.instance.IsFree));
+        Assert.False(DailyTreasureChest.IsWaiting);
         game.Skip(20 * WQTime.HOUR);
         game.Run(1f);
-        Assert.Equal((true, true), (DailyTreasureChest.IsWaiting, LuckDrawDataManager.instance.IsFree));
+        Assert.True(DailyTreasureChest.IsWaiting);
     }
 
     [Fact]

@@ -1,17 +1,18 @@
 namespace Shopvane;
 
-/// <summary>Puts out a few free chests a day. The first comes with the day, the others soon after one another.</summary>
+/// <summary>Puts out a few free chests a day: the first some time after that of the day before was opened, the others soon after one another.</summary>
 public class DailyTreasureChest : SavedComponent
 {
     public const string FTUE_TREASURE_CHEST = "FTUE_Orla_Phase_01";
 
     private const string Loot = "DailyTreasureChest_loot", Reminder = "chest_ready";
-    private const int ChestsADay = 3, SecondsToNext = 60;
 
     /// <summary>Where the chests jump to. Without it, they stay where this object stands.</summary>
     public SceneObject? SpawnPosition;
 
-    /// <summary>When the first chest of the last day was opened, and when the last of all.</summary>
+    /// <summary>Seconds: from the first chest of a day to that of the next day, then from each opened chest to the one after it.</summary>
+    public int[] allWaitTime = [86400, 60, 60];
+
     private long _timestamp, _lastopentime;
 
     /// <summary>The number of the chest that stands there or comes next, counted from 1.</summary>
@@ -44,9 +45,10 @@ public class DailyTreasureChest : SavedComponent
     {
         if (!WQEntityChunkManager.AllEntitiesLoaded || Lessons.IsFTUEActive() || WQGameManager.VisitMode)
             return;
-        if (_timestamp >= WQTime.DayStartSeconds())
+        var now = WQTime.CurrentUnix();
+        if (now - _timestamp < allWaitTime[0])
         {
-            if (NextChestNum > 1 && chest == null && WQTime.CurrentUnix() - _lastopentime >= SecondsToNext)
+            if (NextChestNum > 1 && chest == null && now - _lastopentime >= allWaitTime[NextChestNum - 1])
                 SpawnTreasureChest(ftue: false);
             return;
         }
@@ -76,7 +78,7 @@ public class DailyTreasureChest : SavedComponent
         base.RestoreFromBlobData(membersAndValues);
         if (_lastopentime == 0)
             _lastopentime = _timestamp;
-        if (NextChestNum < 1 || NextChestNum > ChestsADay)
+        if (NextChestNum < 1 || NextChestNum > allWaitTime.Length)
             NextChestNum = 1;
     }
 
@@ -90,12 +92,11 @@ public class DailyTreasureChest : SavedComponent
 
     private void TreasureChestOpenCallback()
     {
-        NextChestNum = _timestamp == 0 ? 2 : NextChestNum % ChestsADay + 1;
+        NextChestNum = _timestamp == 0 ? 2 : NextChestNum % allWaitTime.Length + 1;
         _lastopentime = WQTime.CurrentUnix();
         if (NextChestNum == 2)
             _timestamp = _lastopentime;
-        // Tomorrow's comes at midnight, but the player is reminded of it at the hour of today's.
-        var next = NextChestNum > 1 ? _lastopentime + SecondsToNext : _timestamp + WQTime.DAY;
+        var next = NextChestNum > 1 ? _lastopentime + allWaitTime[NextChestNum - 1] : _timestamp + allWaitTime[0];
         NotificationManager.Instance?.AddLocalNotification(
             NotificationSubtype.Others, 3, Reminder, VLoc.T("App", "daily_treasure_ready") ?? "", next, NotificationAggregation.None, "");
         chest = null;
