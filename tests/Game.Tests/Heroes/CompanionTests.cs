@@ -119,9 +119,24 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
             for (var level = 1; level <= MoneyTreeManager.MaxLevel; level++)
             {
                 var saved = JueseDataManager.instance!.getJueseData(companion, level).reduce;
-                var said = MoneyTreeManager.Instance!.GetMate((int)companion, level)!.percentMax / 10;
-                Assert.True(MathF.Round(saved * 100f) >= said, $"{companion} saves {saved}, and not {said}%, at level {level}");
+                var said = MoneyTreeManager.Instance!.GetMate((int)companion, level)!.percentMax;
+                Assert.True(MathF.Round(saved * 1000f) >= said, $"{companion} saves {saved}, and not {said / 10f}%, at level {level}");
             }
+    }
+
+    [Fact]
+    public void ACompanionDoublesGoodsAsOftenAsItsWindowSays()
+    {
+        const int jobs = 200_000;
+        var pearl = PetManager.GetPetById((int)JueseEnum.KVH2)!;
+        pearl.Level = 21;
+        var dialog = Open();
+        dialog.init(pearl.id);
+        Assert.Equal("+20.9%", dialog.accelerateUp.Text);
+        var doubled = Enumerable.Range(0, jobs).Count(static _ => HelperBonus.IsDoubled(HelperBonus.DoubleCrafting));
+        Assert.InRange(100f * doubled / jobs, 20.4f, 21.4f);
+        dialog.OnCloseButtonClick();
+        game.Run(1f);
     }
 
     [Fact]
