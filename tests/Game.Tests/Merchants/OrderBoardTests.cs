@@ -391,6 +391,24 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         Assert.Equal((bonus.level + 1, held), (Bonus._bonusLevel, others.Sum(Count)));
     }
 
+    [Fact]
+    public void FullBarsThatAreBoughtBringTheirPrizes()
+    {
+        JourneySteps.All["have"]("key 1000");
+        var bonus = Bonus.GetOrderboardBonusForCurrentLevel()!;
+        var level = bonus.level;
+        bonus.runtimeNumberOfFills = 1;
+        var held = Things();
+        var preview = WQUIManager.Instance!.OpenDialogByName("OrderBonusPreview")!.Get<OrderboardBonusPreviewDialog>()!;
+        preview.Setup(bonus, Board, previewNext: false);
+        preview.BuythroughButtonCliked();
+        Assert.Equal(level + 1, Bonus._bonusLevel);
+        Assert.True(Things() > held, "Two bars were paid for, and brought nothing");
+        new Shopkeeper(game).CloseDialogs();
+
+        int Things() => bonus.rewards!.Select(static reward => reward.rewardId!).Distinct().Where(static item => item != "key").Sum(Count);
+    }
+
     /// <summary>A crate costs four gems, and is worth about three of them even if its better prize is coins.</summary>
     [Fact]
     public void CoinsInACrateGrowWithThePlayer()

@@ -64,14 +64,19 @@ public class OrderboardBonusPreviewDialog : Component
     [Callable]
     public void OnBackButtonPressed() => Setup(_bonus, _merchant, previewNext: false);
 
-    /// <summary>Buys the full bars that this level still needs.</summary>
+    /// <summary>Buys the full bars that this level still needs, with what is in their crates.</summary>
     [Callable]
     public void BuythroughButtonCliked()
     {
         var (price, level) = (Price, _bonus?.level);
         GemPurchase.Offer(
             price, "orderboard", "bonus_buythrough", "OrderboardBonusBuyThrough",
-            () => HasNextLevel && MissingFills > 0 && _bonus!.level == level && Price == price, Manager.UpgradeToNextLevel);
+            () => HasNextLevel && MissingFills > 0 && _bonus!.level == level && Price == price, () =>
+            {
+                var prizes = Enumerable.Range(0, MissingFills).SelectMany(_ => ChestConfirm.DrawBonus(_bonus));
+                Prizes.Give(prizes.AggregateBy(static one => one.Key, 0, static (sum, one) => sum + one.Value), "OrderBonus", Vector3.Zero);
+                Manager.UpgradeToNextLevel();
+            });
     }
 
     private void ShowRewards(ProtoOrderboardBonus bonus, bool isNext)
