@@ -79,9 +79,10 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
-    public void APlayerWhoComesALittleEarlierThanTheDayBeforeFindsNewChests()
+    public void APlayerWhoComesEarlierThanTheDayBeforeFindsNewChestsAndAFreeDraw()
     {
         var game = started.Play;
+        LuckDrawDataManager.instance!.TakeFreeDraw();
         game.GoToTheFarm();
         for (var chests = 0; chests < 3; chests++)
         {
@@ -92,10 +93,10 @@ public sealed class ChestTests : IDisposable
             game.Skip(60);
             game.Run(1f);
         }
-        Assert.False(DailyTreasureChest.IsWaiting);
-        game.Skip(20 * WQTime.HOUR);
+        Assert.Equal((false, false), (DailyTreasureChest.IsWaiting, LuckDrawDataManager.instance.IsFree));
+        game.Skip(MathF.Max(16 * WQTime.HOUR, WQTime.SecondsUntilTomorrow()));
         game.Run(1f);
-        Assert.True(DailyTreasureChest.IsWaiting);
+        Assert.Equal((true, true), (DailyTreasureChest.IsWaiting, LuckDrawDataManager.instance.IsFree));
     }
 
     [Fact]

@@ -22,7 +22,7 @@ public class LuckDrawDataManager : SavedComponent
         || prize.category == CommodityCategory.Goods && !IsLicenceWanted(prize.commodityID)
         || MarketConfManager.instance!.IsOutgrown(prize.name);
 
-    public void TakeFreeDraw() => nextFreeSingleLuckDrawTime = WQTime.CurrentUnix() + WQTime.DAY;
+    public void TakeFreeDraw() => nextFreeSingleLuckDrawTime = WQTime.DayEndSeconds();
 
     /// <summary>Draws prizes and hands them over in the same frame, so that the player has them whatever happens while they are shown.</summary>
     public List<LuckDrawCategoryConf> Draw(LuckDrawVariant variant, bool isTen)
