@@ -67,7 +67,7 @@ public sealed class ReturnToLessonTests(StartedGame started) : IClassFixture<Sta
     }
 
     [Fact]
-    public void NewLandLessonSurvivesARestartAndEndsWhenSomeoneIsSent()
+    public void NewLandLessonSpeaksOnceSurvivesARestartAndEndsWhenSomeoneIsSent()
     {
         const string lesson = "FTUE_PHASE12_01";
         var game = started.Play;
@@ -77,10 +77,19 @@ public sealed class ReturnToLessonTests(StartedGame started) : IClassFixture<Sta
         game.GoToTheFarm();
         LandExpansionManager.Instance!.CompleteExpansion("-1,-2");
         JourneySteps.All["place"]("Pond_01 -4 -12");
-        game.Run(2f);
+        game.WaitFor(IsPondShown, "Nobody shows the pond", 30f);
         game.SaveAndRestart();
         game.GoToTheFarm();
-        game.WaitFor(IsPondShown, "Nobody shows the pond", 30f);
+        var isToldAgain = false;
+        game.WaitFor(
+            () =>
+            {
+                isToldAgain |= FTUENotifDialog.IsShown;
+                return IsPondShown();
+            },
+            "Nobody shows the pond again",
+            30f);
+        Assert.False(isToldAgain);
         Assert.False(WQQuestManager.isQuestCompleted(lesson));
         WQGameNotifications.RaiseAdventureEvent("Pond_01", "started", [], [], "");
         game.Run(1f);
