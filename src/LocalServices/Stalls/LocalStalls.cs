@@ -32,14 +32,16 @@ public sealed class LocalStalls(TradePlaces own, bool isAtSea)
     }
 
     /// <summary>
-    /// Neighbours who aren't friends, in a new order each time. Those with a stall of their own come first, and of these whoever is there now.
+    /// All neighbours, in a new order each time. Friends come last, as they have a list of their own. Of the others, those with a stall of their own come
+    /// first, and of these whoever is there now.
     /// </summary>
     private IEnumerable<Neighbour> Stalls()
     {
         var friends = Valley.Friends.ToHashSet();
         return Valley.People
-            .Where(one => !friends.Contains(one) && HasGoods(one))
-            .OrderByDescending(static one => Array.Exists(NeighbourStall.Rules.Stalls, stall => stall.Seller == one.Id))
+            .Where(HasGoods)
+            .OrderBy(friends.Contains)
+            .ThenByDescending(static one => Array.Exists(NeighbourStall.Rules.Stalls, stall => stall.Seller == one.Id))
             .ThenByDescending(static one => new NeighbourStall(one).IsOpenAt(Clock.LocalNow))
             .ThenBy(static _ => Rng.Value);
     }
@@ -49,12 +51,12 @@ public sealed class LocalStalls(TradePlaces own, bool isAtSea)
 
     private static bool IsOnSale(SeafarerOffer offer) => offer.status == SeafarerOfferStatus.STATUS_SELLING;
 
-    /// <summary>All harbours: some friends first, then some members of the alliance, then the others. The order is new each time.</summary>
+    /// <summary>All harbours, in a new order each time: some friends, some members of the alliance, then strangers, and the other friends last.</summary>
     private IEnumerable<Neighbour> Harbours()
     {
         var (friends, most) = (Valley.Friends.ToHashSet(), NeighbourStall.Rules.Harbours.Friends);
         List<Neighbour> near = [.. Shuffle(Valley.FriendsButMara).Take(most), .. Shuffle(Mates().Where(one => !friends.Contains(one))).Take(most)];
-        return near.Concat(Shuffle(Valley.People.Where(one => !friends.Contains(one) && !near.Contains(one))));
+        return near.Concat(Shuffle(Valley.People.Except(near)).OrderBy(friends.Contains));
 
         IEnumerable<Neighbour> Shuffle(IEnumerable<Neighbour> people) => people.Where(HasGoods).OrderBy(static _ => Rng.Value);
     }

@@ -71,12 +71,14 @@ public sealed class StallTests : IDisposable
         Assert.Equal(SeafarerOfferStatus.STATUS_AVALIABLE, First.status);
     }
 
-    /// <summary>Late in the evening, few neighbours are still at their stalls.</summary>
+    /// <summary>Late in the evening, few neighbours are still at their stalls. By and by, all of them may become friends.</summary>
     [Theory]
     [InlineData(false, 3)]
     [InlineData(false, 40)]
+    [InlineData(false, 59)]
     [InlineData(true, 3)]
     [InlineData(true, 40)]
+    [InlineData(true, 59)]
     public void PayingForOtherStallsOrHarboursBringsOtherSellersAtAnyHour(bool isAtSea, int friends)
     {
         TradeMarket market = isAtSea ? SeafarerManager.Instance! : Market;
@@ -84,6 +86,7 @@ public sealed class StallTests : IDisposable
             FriendSystemServerManager.Instance!.AddFriend(one.Id, initiative: true);
         game.Skip((float)(Clock.LocalNow.Date.AddHours(22.5) - Clock.LocalNow).TotalSeconds);
         var first = Sellers();
+        Assert.Equal(7, first.Count);
         game.SaveAndRestart();
         game.GoToTheFarm();
         market = isAtSea ? SeafarerManager.Instance! : Market;
