@@ -348,8 +348,12 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
             if (ZaziZazuTransform.getTransformAnimal(kind) is { } next)
                 Assert.True(
                     next.growCoin > kind.growCoin && next.growCoin * kind.growTime > kind.growCoin * next.growTime
+                    && WithRobot(next) > WithRobot(kind)
                     && next.growExp >= kind.growExp && next.salePrice.amount > kind.salePrice.amount,
                     $"{kind.Title} becomes {next.Title}, which is worse");
+
+        // The robot feeds for an hour, and an animal that eats seldom brings it less.
+        static int WithRobot(ZaziZazuAnimalsCategory kind) => (3600 - kind.growTime) / 60 * kind.growCoin;
     }
 
     [Fact]
