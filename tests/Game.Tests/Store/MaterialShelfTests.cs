@@ -21,9 +21,13 @@ public sealed class MaterialShelfTests(StartedGame started) : IClassFixture<Star
         ];
 
         var seen = new HashSet<int>();
+        List<ShopMaterial> shelf = [];
         for (var i = 0; i < 200; i++)
         {
-            var drawn = MaterialShelf.Draw(rows, 3).ConvertAll(static row => row.id);
+            var others = rows.Where(row => row.group == 1 && i > 0 && !shelf.Contains(row)).ToList();
+            shelf = MaterialShelf.Draw(rows, 3, shelf);
+            Assert.Empty(others.Except(shelf));
+            var drawn = shelf.ConvertAll(static row => row.id);
             Assert.Equal([30, 21, 20], drawn[..3]);
             Assert.Equal(7, drawn[3..].Distinct().Count(static id => id < 10));
             seen.UnionWith(drawn);

@@ -70,28 +70,25 @@ public static class MaterialShelf
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>Draws from each group at random. Goods that many buy come first, then reduced ones.</summary>
-    internal static List<ShopMaterial> Draw(IReadOnlyList<ShopMaterial> rows, int level)
-    {
-        var drawn = new List<ShopMaterial>();
-        for (var group = 1; group <= DrawnOfGroup.Length; group++)
-        {
-            var pool = rows.Where(row => row.group == group && row.IsFor(level)).ToList();
-            for (var count = DrawnOfGroup[group - 1]; count > 0 && pool.Count > 0; count--)
-            {
-                var at = Rng.Range(0, pool.Count);
-                drawn.Add(pool[at]);
-                pool.RemoveAt(at);
-            }
-        }
-        return [.. drawn.OrderBy(static row => row.sailtab < 1).ThenBy(static row => row.discount <= 0)];
-    }
+    /// <summary>
+    /// Draws from each group at random. What was there before only comes again if there is nothing else. Goods that many buy come first, then reduced ones.
+    /// </summary>
+    internal static List<ShopMaterial> Draw(IReadOnlyList<ShopMaterial> rows, int level, IReadOnlyList<ShopMaterial> before) =>
+    [
+        .. DrawnOfGroup.Index()
+            .SelectMany(drawn => rows.Where(row => row.group == drawn.Index + 1 && row.IsFor(level))
+                .OrderBy(before.Contains)
+                .ThenBy(static _ => Rng.Value)
+                .Take(drawn.Item))
+            .OrderBy(static row => row.sailtab < 1)
+            .ThenBy(static row => row.discount <= 0),
+    ];
 
     private static List<ShopMaterial> ReadRows() => ShopTables.Read<ShopMaterial>("Asset_StoreMaterial", "Materials>0>Material");
 
     private static void Fill()
     {
-        var drawn = Draw(All.Value, WQLevelManager.CurLevel);
+        var drawn = Draw(All.Value, WQLevelManager.CurLevel, Materials);
         foreach (var material in drawn)
             Prefs.SetString(SoldMark + material.id, "unsailed");
         Prefs.SetString(OnShelf, string.Concat(drawn.Select(static material => "_" + material.id)));
