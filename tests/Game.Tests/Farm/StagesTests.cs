@@ -44,9 +44,12 @@ public sealed class StagesTests : IDisposable
         Assert.IsType<ObjectWaitStage>(producer.currentStage);
     }
 
-    /// <summary>Builds, digs over and empties the heap as a player would.</summary>
+    /// <summary>
+    /// Builds, digs over and empties the heap as a player would. Harvests bring no more of a material that the player has enough of,
+    /// but here a shovel pays for it.
+    /// </summary>
     [Fact]
-    public void DiggingTheScrapHeapYieldsOneBuildingMaterial()
+    public void DiggingTheScrapHeapYieldsOneBuildingMaterialHoweverManyThereAre()
     {
         const string Heap = "Scrap_Heap_01(Clone)";
         string[] finds = ["Planks_01", "Nails_01", "Bricks_01", "Rope_01", "Screws_01", "Paint_01"];
@@ -54,6 +57,10 @@ public sealed class StagesTests : IDisposable
         JourneySteps.All["level"]("11");
         JourneySteps.All["have"]("coin 2000");
         JourneySteps.All["have"]("Shovel_01 2");
+        FarmStorageManager.Upgrade(FarmStorageType.Barn);
+        FarmStorageManager.Upgrade(FarmStorageType.Barn);
+        foreach (var material in finds)
+            JourneySteps.All["have"](material + " 12");
         JourneySteps.For(Game)["build"]("Scrap_Heap_01");
         Game.Run(1f);
         Game.Tap(Heap);
