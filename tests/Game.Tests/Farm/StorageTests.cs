@@ -266,7 +266,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void AnUpgradedSiloStoresWheatWithoutCountingIt()
+    public void AnUpgradedSiloStoresWheatWithoutCountingItAlsoWhenItIsFull()
     {
         Purse.Add(Wheat, 40);
         Purse.Add("Corn_01", 4);
@@ -275,6 +275,12 @@ public sealed class StorageTests : IDisposable
         FarmStorageManager.Upgrade(FarmStorageType.Silo);
         FarmStorageManager.Upgrade(FarmStorageType.Silo);
         Assert.Equal((3, 4), (SiloManager.Instance!.Level, Held(FarmStorageType.Silo)));
+
+        Purse.Add("Corn_01", FarmStorageManager.CurrentItemLimit(FarmStorageType.Silo) - 4);
+        Assert.False(FarmStorageManager.CheckForOverflow("Corn_01", 1).success);
+        Assert.True(LootTableManager.HasRoomFor("Wheat_Crop_loot"));
+        Purse.Add(Wheat, 2);
+        Assert.Equal(42, FarmStorageManager.GetItemCount(FarmStorageType.Silo, Wheat));
     }
 
     [Fact]

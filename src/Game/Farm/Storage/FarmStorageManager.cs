@@ -176,7 +176,7 @@ public partial class FarmStorageManager : SavedComponent
         if (amount < 1 || Record(itemName) is not { showInStorage: true } item)
             return 0;
         var (type, table) = item.showInSilo ? (FarmStorageType.Silo, silo) : (FarmStorageType.Barn, barn);
-        var room = allowMaxOverflow && item.showInSilo ? int.MaxValue : Math.Max(0, CurrentItemLimit(type) - GetTotalCount(table));
+        var room = allowMaxOverflow && item.showInSilo || IsFreeOfRoom(itemName) ? int.MaxValue : Math.Max(0, CurrentItemLimit(type) - GetTotalCount(table));
         if (!item.showInSilo || amount <= room)
             table[itemName] = table.GetValueOrDefault(itemName) + amount;
         return Math.Max(0, amount - room);
