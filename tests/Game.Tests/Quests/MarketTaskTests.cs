@@ -24,6 +24,31 @@ public sealed class MarketTaskTests(StartedGame started) : IClassFixture<Started
         WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 
+    /// <summary>The first hall has no shelf for soap, and cheese takes more praise than a new market has.</summary>
+    [Theory]
+    [InlineData(MainTaskKind.GoodsOrdered)]
+    [InlineData(MainTaskKind.GoodsLaid)]
+    public void ATaskAboutGoodsWaitsUntilTheMarketCanSellThem(MainTaskKind kind)
+    {
+        const int Soap = 4000, Cheese = 3008;
+        Reach(Soap);
+        Assert.False(MainTaskItem.IsOpen((int)kind));
+        Reach(Cheese);
+        Assert.True(MainTaskItem.IsOpen((int)kind));
+
+        WQUIManager.Instance!.OpenCustomDialog<MarketMissionPanel>();
+        game.Run(1f);
+        var row = SceneObject.FindFirst<MarketTaskPanel>()!.tasks.Owner.GetAllInChildren<MainTaskItem>()[0];
+        row.SetUp((int)kind);
+        Assert.False(row.btnUnCollect.Active);
+        Assert.EndsWith(" more praise", row.delay.Text);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+        InventoryHelper.SetFlag("CollectMainTaskLevel" + (int)kind, 0);
+
+        void Reach(int goods) => InventoryHelper.SetFlag(
+            "CollectMainTaskLevel" + (int)kind, MainTaskManager.mainTaskList.Find(task => task.Kind == kind && task.Thing == goods)!.Taskid);
+    }
+
     /// <summary>A star has one heart before the first gift, so the first task asks for the second.</summary>
     [Fact]
     public void TheFirstStarTaskAsksForTheSecondHeart()

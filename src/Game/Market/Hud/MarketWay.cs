@@ -45,8 +45,13 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
 
     private Func<Delay?>? Asks { get; init; }
 
-    /// <summary>Whether the market has this screen yet. Until then, nobody should ask the player to go there.</summary>
-    public bool IsOpen => Entry is null || HudEntry.Find(Entry, HudPlace.Market) is { IsKnown: true, IsOpen: true };
+    /// <summary>Whether the market has the screen, or a shelf for the goods, yet. Until then, nobody should ask the player to go there.</summary>
+    public bool IsOpen => Entry is null
+        ? Kind == 0 || SuperMarketMgr.Instance.shelfDatas.Exists(shelf => shelf.kind == Kind)
+        : HudEntry.Find(Entry, HudPlace.Market) is { IsKnown: true, IsOpen: true };
+
+    /// <summary>The kind of goods that it is about; 0 for none.</summary>
+    private int Kind { get; init; }
 
     private Func<MarketBuilding?>? Building { get; init; }
 
@@ -69,11 +74,14 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
         };
 
     /// <summary>The way to the emptiest shelf for goods of this kind.</summary>
-    public static MarketWay ToShelfOf(int kind) => To(() => Shelves.Where(shelf => shelf.Kind == kind).MinBy(Left)?.Owner);
+    public static MarketWay ToShelfOf(int kind) => To(() => Shelves.Where(shelf => shelf.Kind == kind).MinBy(Left)?.Owner) with { Kind = kind };
 
     /// <summary>The way to the shelf that sells these goods or, if there is none, to one that could.</summary>
     public static MarketWay ToGoods(MarketGoodConf goods) => To(() =>
         (Shelves.Find(shelf => shelf.cur_GoodsConf?.id == goods.id && shelf.CanSell()) ?? Shelves.Find(shelf => shelf.Kind == goods.kind))?.Owner);
+
+    /// <summary>The same way for a player who wants certain goods, which may take more praise first.</summary>
+    public MarketWay For(MarketGoodConf goods) => this with { Kind = goods.kind, Asks = () => goods.Delay };
 
     /// <summary>Takes the player there, even from the farm. If it can't be done yet, a notice tells why.</summary>
     public void Lead()

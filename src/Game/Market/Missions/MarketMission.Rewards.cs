@@ -12,7 +12,7 @@ public partial class MarketMission
     public bool IsRewardWaiting => level < missionReward.Count && Reached > level;
 
     /// <summary>Whether the mission is shown: not while the market has no shelf or screen for it.</summary>
-    public bool IsOpen => missonCompleteNum > 0 || Way is { IsOpen: true } way && (Kind == 0 || way.Place!() != null);
+    public bool IsOpen => missonCompleteNum > 0 || Way.IsOpen;
 
     /// <summary>The way to where the mission can be done.</summary>
     public MarketWay Way => (MarketMissionId)id switch

@@ -79,6 +79,10 @@ public class MarketGoodConf
     /// <summary>Whether the player may sell these goods: they need no licence, or the player has it.</summary>
     public bool MaySell => !needAuthorize || SuperMarketMgr.Instance.isGoodsAuthorize(id);
 
+    /// <summary>The praise that the market lacks for these goods; null when it is enough. Those that the farm has sent can be sold without.</summary>
+    public Delay? Delay => !MaySell && !StoreHouseManager.IsHaveStorage(this) && PraiseMarks.Missing(unlockPrise) is { Length: > 0 } missing
+        ? new Delay(GameText.Of("GoodsUnLockedLevelNeed", missing), missing) : null;
+
     public (string Item, int Count) LicencePrice => authorizeByCoin ? ("coin", authorizeCoin) : ("key", authorizeDiamond);
 
     public string NameForCureentLanguage() => GameText.Of($"ZGoodsName_{id}");

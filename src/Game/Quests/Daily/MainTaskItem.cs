@@ -85,8 +85,8 @@ public class MainTaskItem : Component
     private static MarketWay WayOf(MainTask task) => task.Kind switch
     {
         MainTaskKind.MarketSize => MarketWay.ToScreen("Build"),
-        MainTaskKind.GoodsOrdered => MarketWay.ToStorehouse,
-        MainTaskKind.GoodsLaid => MarketWay.ToShelfOf(task.Goods?.kind ?? 0),
+        MainTaskKind.GoodsOrdered => MarketWay.ToStorehouse.For(task.Goods!),
+        MainTaskKind.GoodsLaid => MarketWay.ToShelfOf(task.Goods!.kind).For(task.Goods),
         MainTaskKind.GoodsLevel => MarketWay.ToScreen("Factory"),
         MainTaskKind.ShelfLevel => MarketWay.ToShelfFor(task.targetNum),
         MainTaskKind.Shop => MarketWay.ToBuilding(() =>
