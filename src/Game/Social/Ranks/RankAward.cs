@@ -29,7 +29,7 @@ public sealed record RankAward(RankType Type, int Rank, FmMessage Message)
     {
         { Rank: > LastOfList } => GameText.Of("rank_award_none", Rank),
         { Type: RankType.FAMILYLEVEL } => VLoc.T2("Dialogs", "Family_RankAward", "place", Rank) ?? "",
-        { Type: RankType.MARKETSELL } => GameText.Of("rank_award_yesterday", Rank),
+        { Type: RankType.MARKETSELL } => GameText.Of("rank_award_day", Rank),
         _ => GameText.Of("rank_award_week", Rank),
     };
 
