@@ -125,6 +125,10 @@ public sealed partial class WQEntitiesManager : Component
     public static IReadOnlyCollection<SceneObject> GetWorldEntitiesByGroupName(string groupName) =>
         Instance == null || !Instance.groupSortedDataMap.TryGetValue(groupName, out var group) ? [] : Living(group.set);
 
+    /// <summary>All things of this kind in the world: the next ones of a kind may cost more, and have records of their own.</summary>
+    public static IReadOnlyCollection<SceneObject> GetWorldEntitiesOfKind(IProtoMarketItem item) =>
+        item.groupName is { Length: > 0 } group ? GetWorldEntitiesByGroupName(group) : GetWorldEntitiesByProtoId(((ProtoData)item).id);
+
     /// <summary>All objects in the world that belong to one category of the build store.</summary>
     public List<SceneObject> getEntitiesForGuidWork(int catgory) =>
         [

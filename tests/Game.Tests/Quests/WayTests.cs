@@ -65,6 +65,16 @@ public sealed class WayTests : IDisposable
     }
 
     [Fact]
+    public void TheWayToAMissingIngredientLeadsToAFieldWhereNothingGrows()
+    {
+        Begin(isFarmNew: false);
+        WQEntitiesManager.GetWorldEntitiesByGroupName("Wheat_Crop_Group").First().Get<MillStage>()!.StartMill();
+        var button = new SceneObject("Go").Add<GoToItem>();
+        button.Setup("Wheat_01");
+        Assert.Equal(Tool, Follow(button.OnGoButtonClick));
+    }
+
+    [Fact]
     public void TheWayToDebrisLeadsToNewLandIfAllIsCleared()
     {
         Begin(isFarmNew: true, level: 12);

@@ -15,15 +15,13 @@ public sealed record TuJianItem(string id, int tab, string jump)
     /// <summary>What produces the item, as the build store knows it.</summary>
     public IProtoMarketItem? Source => WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(jump);
 
+    /// <summary>All things on the farm that produce the item.</summary>
+    public IReadOnlyCollection<SceneObject> Makers => Source is { } source ? WQEntitiesManager.GetWorldEntitiesOfKind(source) : [];
+
     public static TuJianItem? Find(string itemId) => all.Value.Find(entry => entry.id == itemId);
 
     /// <summary>The items that a workshop makes.</summary>
     public static IEnumerable<TuJianItem> MadeIn(string workshop) => all.Value.Where(entry => entry.tab == Workshops && entry.jump == workshop);
-
-    /// <summary>Something on the farm that produces the item; any of its kind will do.</summary>
-    public SceneObject? FindInWorld() =>
-        WQEntitiesManager.GetWorldEntitiesByProtoId(jump).FirstOrDefault()
-        ?? (Source?.groupName is { Length: > 0 } group ? WQEntitiesManager.GetWorldEntitiesByGroupName(group).FirstOrDefault() : null);
 
     private static List<TuJianItem> Read() => Assets.Load<TextAsset>("config/farm/item-guide") is not { } table ? []
         : [.. new XmlTable(table).Select("Tujians>0>Tujian")

@@ -13,7 +13,7 @@ public class GoToItem : Component
         var wanted = param;
         OnTheFarm.Go(() =>
         {
-            if (TuJianItem.Find(wanted)?.FindInWorld() is { } place)
+            if (FarmWait.First(TuJianItem.Find(wanted)?.Makers ?? []) is { } place)
                 QuestHelp.PointAt(place);
             else
                 TuJianDialog.Open(wanted);

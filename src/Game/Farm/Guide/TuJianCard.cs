@@ -47,7 +47,7 @@ public class TuJianCard : Component
         var isYoung = WQLevelManager.CurLevel < opensAt;
         LockedObject.Active = isYoung;
         UnLockLevelLabel.Text = $"{opensAt}";
-        var isThere = item.FindInWorld() != null;
+        var isThere = item.Makers.Count > 0;
         (GoButton.Active, CanBuildObject.Active) = (!isYoung && isThere, !isYoung && !isThere);
     }
 
@@ -57,7 +57,7 @@ public class TuJianCard : Component
         var wanted = entry;
         OnTheFarm.Go(() =>
         {
-            if (wanted.FindInWorld() is { } place)
+            if (FarmWait.First(wanted.Makers) is { } place)
                 QuestHelp.PointAt(place);
             else
                 Market.OpenDialog(wanted.jump);

@@ -147,10 +147,7 @@ public class MarketCard : Component
     /// <summary>Leads to one of these things on the farm, for players who have all of them.</summary>
     private void ShowWhereItStands()
     {
-        var standing = Item.groupName is { Length: > 0 } group
-            ? WQEntitiesManager.GetWorldEntitiesByGroupName(group)
-            : WQEntitiesManager.GetWorldEntitiesByProtoId(ItemId);
-        if (FarmWait.First(standing) is { } place)
+        if (FarmWait.First(WQEntitiesManager.GetWorldEntitiesOfKind(Item)) is { } place)
             OnTheFarm.Go(() => QuestHelp.PointAt(place));
     }
 
