@@ -52,11 +52,10 @@ public class OrderboardProgressBar : Component
         UnlockLabel.Alive()?.Owner.Show(showLocked);
         if (showLocked)
             UnlockLabel.Alive()?.Localize("level", (int)WQProtoDatabase.GetSetting("OrderBoardBonusUnlockLevel"));
-        // The first bar is a surprise, so neither its rewards nor the time that is left are shown.
-        var isKnown = !showLocked && Bonus._bonusLevel > 1;
-        TimerTimeLabelA.Alive()?.Owner.Show(isKnown);
-        TimerTimeLabelB.Show(isKnown);
-        ButtonOpenRewardsDialog.Alive()?.Owner.Show(isKnown);
+        TimerTimeLabelA.Alive()?.Owner.Show(!showLocked);
+        TimerTimeLabelB.Show(!showLocked);
+        // What the first bars bring is a surprise.
+        ButtonOpenRewardsDialog.Alive()?.Owner.Show(!showLocked && Bonus._bonusLevel > 1);
         BonusLevel.Write($"{bonus.level}");
         Update();
         if (!showLocked && bonus.runtimeProgress >= bonus.totalXP)
