@@ -49,6 +49,18 @@ public sealed class MarketTaskTests(StartedGame started) : IClassFixture<Started
             "CollectMainTaskLevel" + (int)kind, MainTaskManager.mainTaskList.Find(task => task.Kind == kind && task.Thing == goods)!.Taskid);
     }
 
+    [Fact]
+    public void ASecondHotSaleWaitsForTheEndOfTheFirst()
+    {
+        var (shelf, goods) = (SuperMarketMgr.Instance.shelfDatas[0], MarketConfManager.instance!.markeGoods[0]);
+        MarketWay[] ways = [MarketMissionManager.Instance!.GetMissionById((int)MarketMissionId.HotSales)!.Way, MarketWay.ToHotSaleOf(goods)];
+        Assert.All(ways, static way => Assert.Null(way.Delay));
+        var state = shelf.state;
+        shelf.state = MarketShelfState.HotSell;
+        Assert.All(ways, static way => Assert.Equal("One hot sale at a time", way.Delay?.Until));
+        shelf.state = state;
+    }
+
     /// <summary>A star has one heart before the first gift, so the first task asks for the second.</summary>
     [Fact]
     public void TheFirstStarTaskAsksForTheSecondHeart()

@@ -25,7 +25,10 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
             Asks = static () => MarketStarNpcManager.Instance?.SecondsToVisit is > 0f and var seconds ? Delay.For("Star", seconds) : null,
         },
         ToStorehouse = To(static () => HUD.getHUDElementByName("Storehouse")),
-        ToFullShelf = To(static () => Shelves.MaxBy(static shelf => shelf.cur_GoodsOffer?.remainNum ?? 0)?.Owner),
+        ToFullShelf = To(static () => Shelves.MaxBy(static shelf => shelf.cur_GoodsOffer?.remainNum ?? 0)?.Owner) with
+        {
+            Asks = DelayOfHotSale,
+        },
         ToEmptyShelf = To(static () => Shelves.MinBy(static shelf => (!shelf.NeedsHands, Left(shelf)))?.Owner),
         ToLowestShelf = To(static () => Shelves.MinBy(static shelf => (!shelf.CanUpgrade, !shelf.IsIdleAndEmpty, (int?)shelf.shelfOffer?.level))?.Owner) with
         {
@@ -76,9 +79,12 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
     /// <summary>The way to the emptiest shelf for goods of this kind.</summary>
     public static MarketWay ToShelfOf(int kind) => To(() => Shelves.Where(shelf => shelf.Kind == kind).MinBy(Left)?.Owner) with { Kind = kind };
 
-    /// <summary>The way to the shelf that sells these goods or, if there is none, to one that could.</summary>
-    public static MarketWay ToGoods(MarketGoodConf goods) => To(() =>
-        (Shelves.Find(shelf => shelf.cur_GoodsConf?.id == goods.id && shelf.CanSell()) ?? Shelves.Find(shelf => shelf.Kind == goods.kind))?.Owner);
+    /// <summary>The way to a hot sale of these goods: to the shelf that sells them or, if there is none, to one that could.</summary>
+    public static MarketWay ToHotSaleOf(MarketGoodConf goods) => ToFullShelf with
+    {
+        Place = () =>
+            (Shelves.Find(shelf => shelf.cur_GoodsConf?.id == goods.id && shelf.CanSell()) ?? Shelves.Find(shelf => shelf.Kind == goods.kind))?.Owner,
+    };
 
     /// <summary>The same way for a player who wants certain goods, which may take more praise first.</summary>
     public MarketWay For(MarketGoodConf goods) => this with { Kind = goods.kind, Asks = () => goods.Delay };
@@ -127,6 +133,15 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
             return null;
         var part = $"{SuperMarketMgr.Instance.mEnergy}/{MarketConst.burstNeedEnergy}";
         return new Delay(VLoc.T2("Dialogs", "Delay_RushHour", "part", part) ?? "", VLoc.T2("Dialogs", "Delay_Energy", "part", part) ?? "");
+    }
+
+    /// <summary>The next hot sale has to wait until the goods of the present one are sold.</summary>
+    private static Delay? DelayOfHotSale()
+    {
+        if (!SuperMarketMgr.Instance.shelfDatas.Exists(static shelf => shelf.state == MarketShelfState.HotSell))
+            return null;
+        var words = GameText.Of("ZHotTwo");
+        return new Delay(words, words);
     }
 
     private static Delay? DelayOfWish()

@@ -95,7 +95,7 @@ public class RandomMissionItem : Component
         RandomMissionType.Litter => MarketWay.ToLitter,
         RandomMissionType.Stars => MarketWay.ToScreen("Stars"),
         RandomMissionType.StreetCoins or RandomMissionType.HousePraise => MarketWay.ToEarnings,
-        RandomMissionType.HotSales when GoodsOf(errand) is { } goods => MarketWay.ToGoods(goods),
+        RandomMissionType.HotSales when GoodsOf(errand) is { } goods => MarketWay.ToHotSaleOf(goods),
         _ => MarketWay.ToEmptyShelf,
     };
 }
