@@ -69,6 +69,24 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
+    public void TheWayToMakeGoodsLeadsToAWorkshopWithRoomAndWaitsIfThereIsNone()
+    {
+        OpenBakery();
+        for (var i = 0; i < 3; i++)
+            game.Drag(Bread, Oven);
+        game.Tap("Crafting(Clone)/Corner/Close");
+        // They have room for more, though their jobs cost more to finish.
+        foreach (var (workshop, good) in (ReadOnlySpan<(string, string)>)[("Windmill_01", "Flour_01"), ("Dairy_01", "Butter_01")])
+            WorkshopManager.Instance!.StartCrafting(WorkshopCollect.GetInstanceById(workshop)!.GetId(), good, 1, 36000, []);
+        Assert.NotEqual(Bakery, WorkshopCollect.Best);
+        Assert.Null(EverydayWorkGuide.DelayOf(EverydayWorkType.生产));
+
+        foreach (var other in SceneObject.FindAll<WorkshopCollect>().FindAll(static one => one != Bakery))
+            SceneObject.DestroyNow(other.Owner);
+        Assert.StartsWith("In the works", EverydayWorkGuide.DelayOf(EverydayWorkType.生产)?.Words);
+    }
+
+    [Fact]
     public void TheOvensBubbleShowsFinishedBreadBeforeTheNextCountdown()
     {
         OpenBakery();

@@ -65,7 +65,8 @@ public static class EverydayWorkGuide
         EverydayWorkType.飞机订单 => QuestHelp.DelayOfOffers(GameActionUtils.FindObjectByName("Wholesaler_01")),
         EverydayWorkType.挖矿 => FarmWait.For(Mine),
         EverydayWorkType.超级寻宝家 => FarmWait.ForExplorers(),
-        EverydayWorkType.生产 or EverydayWorkType.好友 or EverydayWorkType.牧场 or EverydayWorkType.套牛 or EverydayWorkType.分享 or EverydayWorkType.摊位大亨 => null,
+        EverydayWorkType.生产 => WorkshopCollect.Best?.Delay,
+        EverydayWorkType.好友 or EverydayWorkType.牧场 or EverydayWorkType.套牛 or EverydayWorkType.分享 or EverydayWorkType.摊位大亨 => null,
         _ => WayTo(type).Delay,
     };
 

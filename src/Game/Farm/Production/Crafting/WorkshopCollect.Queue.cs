@@ -32,6 +32,13 @@ public partial class WorkshopCollect
 
     public int WaitingQueueSlots => _waitingQueueSlots;
 
+    /// <summary>Whether another job can be begun here, or wait for its turn.</summary>
+    public bool HasRoom => CraftingManager.Instance?.GetJobByName(_workshopId) is null || WaitingJobCount < WaitingQueueSlots;
+
+    /// <summary>How long until there is something to begin or to collect here; null when there is now.</summary>
+    public Delay? Delay => HasRoom || CraftingManager.Instance!.PeekFirstCompletedJob(_workshopId) is not null ? null
+        : Delay.For("Workshop", CraftingManager.Instance.GetJobFinishSeconds(_workshopId) - WQTime.CurrentUnix());
+
     /// <summary>Whether the player has paid for a level or for places in the queue. They go with the workshop when it is sold.</summary>
     public bool HasGrown => _level > 0 || _waitingQueueSlots > FirstSlots;
 

@@ -38,9 +38,9 @@ public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2, ICl
 
     private ProtoWorkshop? Record => WorkshopManager.Instance?.GetWorkshop(_workshopId);
 
-    /// <summary>The best workshop of any kind: one where something lies ready, else one that rests, else the cheapest to finish.</summary>
-    public static WorkshopCollect? Best => Usable.Where(static workshop => !workshop.NoDialog)
-        .MinBy(static workshop => (CraftingManager.Instance!.PeekFirstCompletedJob(workshop._workshopId) is null, workshop.GemsToBegin));
+    /// <summary>The best workshop of any kind: one where something lies ready, else one with room for a job, and of these the cheapest to finish.</summary>
+    public static WorkshopCollect? Best => Usable.Where(static workshop => !workshop.NoDialog).MinBy(static workshop =>
+        (CraftingManager.Instance!.PeekFirstCompletedJob(workshop._workshopId) is null, !workshop.HasRoom, workshop.GemsToBegin));
 
     public override void Start()
     {

@@ -8,7 +8,7 @@ public partial class CraftingDialog
     private const float NoticeSeconds = 2f;
 
     /// <summary>Whether there is room for one more job.</summary>
-    public bool CheckQueueAvailable() => IsRoomIn(_workshop);
+    public bool CheckQueueAvailable() => _workshop.Alive()?.HasRoom == true;
 
     public void ShowQueueFullToaster()
     {
@@ -48,7 +48,7 @@ public partial class CraftingDialog
             Tell("Crafting_PlaceBusy");
             return false;
         }
-        if (!IsRoomIn(workshop))
+        if (!workshop.HasRoom)
         {
             ShowQueueFullToaster();
             return false;
@@ -68,9 +68,6 @@ public partial class CraftingDialog
         SelectItem(itemId);
         return true;
     }
-
-    private static bool IsRoomIn(WorkshopCollect? workshop) => workshop != null
-        && (CraftingManager.Instance?.GetJobByName(workshop.GetId()) is null || workshop.WaitingJobCount < workshop.WaitingQueueSlots);
 
     private static void Tell(string key)
     {
