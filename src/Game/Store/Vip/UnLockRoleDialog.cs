@@ -13,7 +13,7 @@ public sealed class UnLockRoleDialog : Component
     {
         WQEngineNotifications.RaiseSound("sndBadgeUp");
         badge.ShowLevel(vip.level);
-        label_desc.Text = GameText.Of(vip.label);
+        label_desc.Text = GameText.Of(vip.label, vip.barn);
         _icon = IAPManager_New.FaceOf(vip);
         QXItemModeMove.Place(modelPos, _icon?.modelUI)?.Get<Animation>()?.CrossFade(_icon!.showani);
     }

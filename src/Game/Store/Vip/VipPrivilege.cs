@@ -17,7 +17,7 @@ public sealed class VipPrivilege
     /// <summary>How many chests of friends can be opened each day.</summary>
     public int box;
 
-    /// <summary>What is new with this level, as a key of the language table.</summary>
+    /// <summary>What is new with this level, as a key of the language table. The text may name the places in the barn.</summary>
     public string label = "";
 
     /// <summary>All that this level brings, as keys of the language table.</summary>
