@@ -55,7 +55,7 @@ public partial class WorkshopCollect
             .Where(plan => plan.Job.RewardName == itemId)
             .ToList();
         if (planned.Count == 0 || planned.Sum(static plan => plan.Job.RewardCount) < amount)
-            return null;
+            return ItemManager.Instance?.GetItem(itemId) is { } item ? GetInstanceByIdHashSet([.. item.locations()]).Alive()?.Delay : null;
         return Delay.For("Workshop", planned.Min(static plan => plan.End) - WQTime.CurrentUnix());
     }
 
