@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Shopvane.LotteryTests;
 
 /// <summary>The flip cards, the bonus cards of a new level, and what can be bought there for money.</summary>
@@ -159,6 +161,25 @@ public sealed class CardTests : IClassFixture<StartedGame>
             if (left == 1)
                 OpenBonus();
         }
+    }
+
+    /// <summary>A bonus card's reward is drawn when it is picked. Whoever could follow the best one would find something else there.</summary>
+    [Fact]
+    public void BonusCardsMeetWhileTheyAreShuffled()
+    {
+        LevelupBounsDialog.Earn();
+        LevelupBounsDialog.Open();
+        game.Run(0.5f);
+        var cards = SceneObject.FindFirst<LevelupBounsDialog>()!;
+        cards.HideMagicCardView();
+        game.WaitFor(() => Array.TrueForAll(cards.CardObject, card => Distance(card, cards.CardObject[0]) < 10f), "Each card can be followed", 3f);
+        game.Run(2f);
+        Assert.All(cards.CardObject.Skip(1), card => Assert.True(Distance(card, cards.CardObject[0]) > 50f));
+        cards.Touch(cards.CardObject[0]);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        game.Run(1f);
+
+        static float Distance(FlipCard one, FlipCard other) => Vector3.Distance(one.Owner.LocalPosition, other.Owner.LocalPosition);
     }
 
     /// <summary>Opens the bonus cards from the book and waits until they lie face down, ready to be picked.</summary>

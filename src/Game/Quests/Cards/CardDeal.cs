@@ -12,6 +12,9 @@ public abstract class CardDeal<TCard> : Component, IHardwareBackButtonHandler wh
 
     protected abstract float SecondsOpen { get; }
 
+    /// <summary>Whether the player can follow a card through the shuffle. If not, all cards meet in the middle on the way.</summary>
+    protected abstract bool CanBeFollowed { get; }
+
     public override void Start() => Invoke(nameof(HideMagicCardView), SecondsOpen);
 
     /// <summary>Turns the cards over: by itself after a while, or as soon as the player has seen enough.</summary>
@@ -28,17 +31,19 @@ public abstract class CardDeal<TCard> : Component, IHardwareBackButtonHandler wh
         Invoke(nameof(SetPlayState), SecondsToShuffle + Rounds * RoundSeconds);
     }
 
-    /// <summary>Shuffles the cards in full view, so that a player can follow them instead of remembering places.</summary>
+    /// <summary>Shuffles the cards in full view.</summary>
     [Callable]
     public void Shuffle()
     {
         var ways = Array.ConvertAll(CardObject, static card => new Sequence(card.Owner, realTime: true));
         var places = Array.ConvertAll(CardObject, static card => card.Owner.LocalPosition);
+        var middle = places.Aggregate(Vector3.Add) / places.Length;
         for (var round = 0; round < Rounds; round++)
         {
             places = [.. places.OrderBy(static _ => Rng.Value)];
+            var isMeeting = round == Rounds / 2 && !CanBeFollowed;
             for (var i = 0; i < CardObject.Length; i++)
-                ways[i].Append(Tween.Position(CardObject[i].Owner, places[i], RoundSeconds).With(Ease.InOutQuad));
+                ways[i].Append(Tween.Position(CardObject[i].Owner, isMeeting ? middle : places[i], RoundSeconds).With(Ease.InOutQuad));
         }
         WQEngineNotifications.RaiseSound("sndCardTurn");
     }

@@ -35,6 +35,8 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
 
     protected override float SecondsOpen => 3f;
 
+    protected override bool CanBeFollowed => true;
+
     private bool IsOver => MagicCardSetp >= MagicCardContent.Size;
 
     private int NextPrice => PriceOf(MagicCardSetp + 1);
