@@ -50,6 +50,20 @@ public sealed class MarketTaskTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void TasksToOrderGoodsWaitWhileAllPlacesForOrdersAreTaken()
+    {
+        var (orders, goods) = (StoreHouseManager.StoreHouseStockList, MarketConfManager.instance!.markeGoods[0]);
+        var before = orders.ToList();
+        while (StoreHouseManager.HasPlaceForOrder)
+            orders.Add(new StoreHouseManager.StockProgress { GoodsId = goods.id, StockEndLeftSec = 300f });
+        foreach (var way in (MarketWay[])[MarketWay.ToStorehouse, MarketWay.ToStorehouse.For(goods)])
+            Assert.Equal("All delivery slots are busy", way.Delay?.Words);
+        orders.Clear();
+        orders.AddRange(before);
+        Assert.Null(MarketWay.ToStorehouse.Delay);
+    }
+
+    [Fact]
     public void ASecondHotSaleWaitsForTheEndOfTheFirst()
     {
         var (shelf, goods) = (SuperMarketMgr.Instance.shelfDatas[0], MarketConfManager.instance!.markeGoods[0]);

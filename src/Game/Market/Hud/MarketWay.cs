@@ -24,7 +24,10 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
         {
             Asks = static () => MarketStarNpcManager.Instance?.SecondsToVisit is > 0f and var seconds ? Delay.For("Star", seconds) : null,
         },
-        ToStorehouse = To(static () => HUD.getHUDElementByName("Storehouse")),
+        ToStorehouse = To(static () => HUD.getHUDElementByName("Storehouse")) with
+        {
+            Asks = DelayOfDelivery,
+        },
         ToFullShelf = To(static () => Shelves.MaxBy(static shelf => shelf.cur_GoodsOffer?.remainNum ?? 0)?.Owner) with
         {
             Asks = DelayOfHotSale,
@@ -87,7 +90,7 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
     };
 
     /// <summary>The same way for a player who wants certain goods, which may take more praise first.</summary>
-    public MarketWay For(MarketGoodConf goods) => this with { Kind = goods.kind, Asks = () => goods.Delay };
+    public MarketWay For(MarketGoodConf goods) => this with { Kind = goods.kind, Asks = () => goods.Delay ?? Delay };
 
     /// <summary>Takes the player there, even from the farm. If it can't be done yet, a notice tells why.</summary>
     public void Lead()
@@ -134,6 +137,13 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
         var part = $"{SuperMarketMgr.Instance.mEnergy}/{MarketConst.burstNeedEnergy}";
         return new Delay(VLoc.T2("Dialogs", "Delay_RushHour", "part", part) ?? "", VLoc.T2("Dialogs", "Delay_Energy", "part", part) ?? "");
     }
+
+    /// <summary>The wait until something can be ordered again, while all places for orders are taken.</summary>
+    private static Delay? DelayOfDelivery() => StoreHouseManager.HasPlaceForOrder ? null
+        : Delay.For("Orders", StoreHouseManager.StoreHouseStockList.Min(static order => order.StockEndLeftSec)) with
+        {
+            Words = GameText.Of("StockStoreSlotUsingFull"),
+        };
 
     /// <summary>The next hot sale has to wait until the goods of the present one are sold.</summary>
     private static Delay? DelayOfHotSale()
