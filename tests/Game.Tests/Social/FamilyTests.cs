@@ -447,23 +447,29 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     [Fact]
     public void FeedingASmallAnimalCountsForTheFamilyBeforeTheMealIsOver()
     {
-        Join();
-        while (Feeding() is null)
-        {
-            Clock.Source.Advance(86400);
-            StandIns.Game.Families.Tell();
-            game.Play.Run(1f);
-        }
-        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        var feeding = JoinUntilTaskIs(FamilyTask.Feed);
         ZaziZazuManager.OpenZaziZazuDialog();
         game.Play.Run(2f);
-        var given = Feeding()!.given;
         ZaziZazu.Instance!.GetZaziZazuAnimalsByObj(ZaziZazuManager.Instance!.zaziZazuAnimals[1])!.Feed();
         game.Play.Run(1f);
-        Assert.Equal((given + 1, true), (Feeding()!.given, SceneObject.FindFirst<ZaziZazuProgress>() is not null));
-        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+        Assert.Equal((1, true), (feeding.given, SceneObject.FindFirst<ZaziZazuProgress>() is not null));
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+    }
 
-        static FamilyDayTask? Feeding() => FamilyBook.Instance!.Tasks.FirstOrDefault(static task => task.id == FamilyTask.Feed);
+    /// <summary>The coins are the player's even if the game is closed before the raider has reached the tree.</summary>
+    [Fact]
+    public void ARaidCountsForTheFamilyBeforeTheRaiderIsAtTheTree()
+    {
+        var raids = JoinUntilTaskIs(FamilyTask.Raid);
+        Haoyou.Visit(FriendInfo.GetNPCInfo());
+        game.Play.WaitFor(static () => WQGameManager.VisitMode && !WQGameManager.VisitModeLoading, "The visit does not begin", 40f);
+        MoneyTreeScript.instance!.TrySteal();
+        game.Play.Run(1f);
+        Assert.Equal(1, raids.given);
+        game.Play.Run(10f);
+        WQGameManager.ChangeVisitMode(null);
+        game.Play.WaitFor(static () => !WQGameManager.VisitMode && !WQGameManager.VisitModeLoading, "The player does not come home", 40f);
+        Assert.Equal(1, raids.given);
     }
 
     [Fact]
@@ -628,6 +634,20 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
             NetProtocols.C_UI_ALLY_APPLY, static _ => FamilyHelper.Send(NetProtocols.C_UI_ALLY_INFORMATION_VIEW), null,
             "ihisb", Young, 6, 1, "Me", 0);
         WaitFor(static () => Family.HasFamily && Family.mFamilyTask.Count > 0);
+    }
+
+    /// <summary>Joins a family, and waits for a day on which it has this task.</summary>
+    private FamilyDayTask JoinUntilTaskIs(int id)
+    {
+        Join();
+        while (!FamilyBook.Instance!.Tasks.Any(task => task.id == id))
+        {
+            Clock.Source.Advance(86400);
+            StandIns.Game.Families.Tell();
+            game.Play.Run(1f);
+        }
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        return FamilyBook.Instance.Tasks.First(task => task.id == id);
     }
 
     private void Leave()

@@ -48,6 +48,8 @@ public sealed partial class MoneyTreeScript
     private void SendRaider(int coins, int promised = 0)
     {
         InventoryHelper.Promise(Coin, Math.Max(0, coins - promised));
+        if (coins > 0)
+            FamilyInfoMgr.Instance.Help(FamilyTask.Raid);
         if (NeighborVisitManager.curFriendInfo is { } friend)
             NeighborVisitManager.curFriendInfo = friend with { canSteal = false };
         WQEngineNotifications.RaiseSound("sndThiefSneak");
@@ -64,7 +66,6 @@ public sealed partial class MoneyTreeScript
             Tell(MoneyTreeTipsDialog)?.Setup(2, LocaleFormatter.formatNumber(coins, "number"));
             InventoryHelper.KeepPromise(Coin, coins);
             createDoober(coins, WonHeight);
-            FamilyInfoMgr.Instance.Help(FamilyTask.Raid);
             return;
         }
         WQEngineNotifications.RaiseSound("sndThiefCaught");
