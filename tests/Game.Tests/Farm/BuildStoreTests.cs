@@ -229,6 +229,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
 
     [Theory]
     [InlineData("Golden_Hen_01", "You get 50 coins for it.", 50)]
+    [InlineData("Ferris_Wheel_01", "You get 50 coins for it.\nThe store doesn't have another one.", 50)]
     [InlineData("Potato_Crop_02", "You get 1,025 coins for it.", 1025)]
     [InlineData("Cow_Basic_01", "You get 75 coins for it.", 75)]
     [InlineData("Dairy_01", "You get 200 coins for it.", 200)]

@@ -23,6 +23,7 @@ public partial class EntityPlacementController
         AddIf(workshop is { HasGrown: true }, "SellBuilding_Paid");
         AddIf(_selectedEntity.Get<RuinBehavior>() is { MasteryLevel: > 0 }, "SellBuilding_Stars");
         AddIf(_selectedEntity.Get<HeroHouse>() is { IsHome: true }, "SellBuilding_Home");
+        AddIf(script?.Data is ProtoDecoration decoration && !decoration.IsBuyable(), "SellDecoration_Last");
         if (WQGenericMultifunctionDialog.Open(VLoc.T("Dialogs", title), body, VLoc.T("App", "Yes") ?? "", VLoc.T("App", "No") ?? "") is not { } question)
             return;
         question.DismissOnAnyButton = question.DismissOnFocusOutside = true;
