@@ -74,6 +74,20 @@ public sealed class ShelfTests : IDisposable
     }
 
     [Fact]
+    public void APlayerWhoTakesTheMostValuableGoodsAgainGetsBetterOnesAsSoonAsThereAreAny()
+    {
+        var (tea, cider) = (world.Tables.GetGoodDataById(1003)!, world.Tables.GetGoodDataById(1010)!);
+        StoreHouseManager.addToStorage(milk, 100);
+        StoreHouseManager.addToStorage(tea, 100);
+        shelf.Choose(milk);
+        shelf.Choose(tea);
+        shelf.RefreshGoodsBuyAmount(buyer, 2);
+        Assert.Equal(tea, shelf.StockedGoods);
+        StoreHouseManager.addToStorage(cider, 100);
+        Assert.Equal(cider, shelf.StockedGoods);
+    }
+
+    [Fact]
     public void TheSignOverAnEmptyShelfShowsThePriceActuallyPaid()
     {
         var cider = SuperMarketMgr.GetGoodData2ShelfData(1010, 1001)!;

@@ -69,8 +69,9 @@ public partial class MarketShelf
         }
         if (CanSell() && !PutAway(Math.Min(StoreHouseManager.HaveStorageCount(conf), shelfConf!.restockNum)))
             return;
+        shelfOffer!.chosenGoods = 0;
         if (conf != StockedGoods)
-            shelfOffer!.chosenGoods = conf.id;
+            shelfOffer.chosenGoods = conf.id;
         Lay(conf);
     }
 
