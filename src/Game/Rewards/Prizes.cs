@@ -5,17 +5,20 @@ public static class Prizes
 {
     private const float WayApart = 150f;
 
-    /// <summary>Gives everything at once. What flies to the counters afterwards is only to be looked at, and may be missed.</summary>
+    /// <summary>
+    /// Gives everything at once. What flies to the counters afterwards is only to be looked at, and may be missed. Things for the farm have no counter.
+    /// </summary>
     /// <param name="reason">Noted with each change.</param>
     /// <param name="from">Where the rewards come out.</param>
     public static void Give(IReadOnlyList<Currency.Item> goods, string reason, Vector3 from)
     {
         foreach (var item in goods)
             Give(item.key, item.amount, reason);
-        for (var i = 0; i < goods.Count && WQUIManager.Instance is { } ui; i++)
+        List<Currency.Item> flying = [.. goods.Where(static item => !Prize.IsForFarm(item.key))];
+        for (var i = 0; i < flying.Count && WQUIManager.Instance is { } ui; i++)
         {
-            var pickup = ui.CreateDooberForResource(goods[i].key, goods[i].amount, from, 0f, inMarketHud: true);
-            pickup.Position = from + new Vector3(WayApart * (i - (goods.Count - 1) / 2f), 0f, 0f) * pickup.WorldScale.X;
+            var pickup = ui.CreateDooberForResource(flying[i].key, flying[i].amount, from, 0f, inMarketHud: true);
+            pickup.Position = from + new Vector3(WayApart * (i - (flying.Count - 1) / 2f), 0f, 0f) * pickup.WorldScale.X;
             var doober = pickup.Get<WQDoober>()!;
             doober.addInventory = false;
             doober.PauseTime = 1f;

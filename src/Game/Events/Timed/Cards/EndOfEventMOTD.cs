@@ -65,7 +65,7 @@ public class EndOfEventMOTD : EventCard
             return;
         // Nobody loses a prize because the event ended overnight.
         foreach (var (id, amount) in WQEventManager.Instance!.TakeEarned(over))
-            Give(id, amount);
+            Prizes.Give(id, amount, "EventEnd", coins.Position);
         if (!isWon && Prize.IsForFarm(prize!))
             WQEventManager.Instance.StartLastChanceBuyTime(over.id);
         WQEventManager.CleanUpEvent(over);
@@ -80,13 +80,5 @@ public class EndOfEventMOTD : EventCard
         lastChanceOrCongratsLabel.Text = VLoc.T("Dialogs", isWon ? "Event_MOTD_End_Congratulations" : "Event_MOTD_End_LastChance") ?? "";
         text.Text = VLoc.T("Dialogs", Event!.id + (waits ? "_MOTD_End_ClaimItem" : isWon ? "_MOTD_End_ItemWon" : "_MOTD_End_BuyItem")) ?? "";
         buttonLabel.Text = VLoc.T("Dialogs", waits || !isWon ? "Event_MOTD_End_GoToStore" : "Event_MOTD_End_Thanks") ?? "";
-    }
-
-    private void Give(string id, int amount)
-    {
-        if (Prize.IsForFarm(id))
-            InventoryHelper.GrantedMarketItems?.Add(id, 1, "");
-        else
-            Prizes.Give(id, amount, "EventEnd", coins.Position);
     }
 }

@@ -72,12 +72,10 @@ public class EventPhaseRewardDialog : Component, IWQEventUI, IHardwareBackButton
             OpenStore(prize, marketOpenDelay);
     }
 
-    /// <summary>Hands out a prize. Things for the farm wait in the build store; others fly to their counter, unless their record grants them itself.</summary>
+    /// <summary>Hands out a prize, unless its record does so itself.</summary>
     private static void Grant(string id, int amount, Sprite from)
     {
-        if (Prize.IsForFarm(id))
-            InventoryHelper.GrantedMarketItems?.Add(id, 1, "");
-        else if (WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(id)?.customGrantExpression is { } grant)
+        if (WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(id)?.customGrantExpression is { } grant)
             grant.EvaluateOrDefault(false);
         else
             Prizes.Give(id, amount, "EventPhase", from.Owner.Position);
