@@ -125,7 +125,7 @@ public sealed partial class WQEntitiesManager : Component
     public static IReadOnlyCollection<SceneObject> GetWorldEntitiesByGroupName(string groupName) =>
         Instance == null || !Instance.groupSortedDataMap.TryGetValue(groupName, out var group) ? [] : Living(group.set);
 
-    /// <summary>All things of this kind in the world: the next ones of a kind may cost more, and have records of their own.</summary>
+    /// <summary>All things of this kind in the world. If each one costs more than the last, they have different records, and only share a group.</summary>
     public static IReadOnlyCollection<SceneObject> GetWorldEntitiesOfKind(IProtoMarketItem item) =>
         item.groupName is { Length: > 0 } group ? GetWorldEntitiesByGroupName(group) : GetWorldEntitiesByProtoId(((ProtoData)item).id);
 

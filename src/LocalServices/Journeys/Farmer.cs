@@ -126,7 +126,7 @@ public sealed class Farmer(GameDriver game)
             var (crafting, id) = (CraftingManager.Instance!, workshop.GetId());
             for (CraftingJob? done = null; crafting.PeekFirstCompletedJob(id) is { } job && job != done; done = job)
                 workshop.OnWorkshopTapped();
-            while ((crafting.GetJobByName(id) is null || workshop.WaitingJobCount < workshop.WaitingQueueSlots) && NextWork(id) is { } wanted
+            while (workshop.HasRoom && NextWork(id) is { } wanted
                 && WorkshopManager.Instance!.StartCrafting(id, wanted.id, 1, wanted.creationTimeSeconds, null))
                 Crafts++;
         }
@@ -244,8 +244,5 @@ public sealed class Farmer(GameDriver game)
         && !(item is { groupName.Length: > 0, groupLimit: > 0 } && CountOf(item) >= item.groupLimit)
         && MarketController.WhyNobodyBuilds(item) is null;
 
-    private static int CountOf(IProtoMarketItem item) =>
-        item.groupName is { Length: > 0 } group
-            ? WQEntitiesManager.GetWorldEntitiesByGroupName(group).Count
-            : WQEntitiesManager.GetWorldEntitiesByProtoId(((ProtoData)item).id).Count;
+    private static int CountOf(IProtoMarketItem item) => WQEntitiesManager.GetWorldEntitiesOfKind(item).Count;
 }
