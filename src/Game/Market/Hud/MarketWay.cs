@@ -51,7 +51,7 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
 
     private Func<Delay?>? Asks { get; init; }
 
-    /// <summary>Whether the market has the screen, or a shelf for the goods, yet. Until then, nobody should ask the player to go there.</summary>
+    /// <summary>Whether the market already has the screen, or a shelf for the goods. Until then, nobody should ask the player to go there.</summary>
     public bool IsOpen => Entry is null
         ? Kind == 0 || SuperMarketMgr.Instance.shelfDatas.Exists(shelf => shelf.kind == Kind)
         : HudEntry.Find(Entry, HudPlace.Market) is { IsKnown: true, IsOpen: true };
@@ -146,21 +146,11 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
         };
 
     /// <summary>The next hot sale has to wait until the goods of the present one are sold.</summary>
-    private static Delay? DelayOfHotSale()
-    {
-        if (!SuperMarketMgr.Instance.shelfDatas.Exists(static shelf => shelf.state == MarketShelfState.HotSell))
-            return null;
-        var words = GameText.Of("ZHotTwo");
-        return new Delay(words, words);
-    }
+    private static Delay? DelayOfHotSale() =>
+        SuperMarketMgr.Instance.shelfDatas.Exists(static shelf => shelf.state == MarketShelfState.HotSell) ? new Delay(GameText.Of("ZHotTwo")) : null;
 
-    private static Delay? DelayOfWish()
-    {
-        if (SceneObject.FindAll<MarketNpcBuyer>().Exists(static buyer => buyer.HasPresent))
-            return null;
-        var words = VLoc.T("Dialogs", "Delay_Present") ?? "";
-        return new Delay(words, words);
-    }
+    private static Delay? DelayOfWish() =>
+        SceneObject.FindAll<MarketNpcBuyer>().Exists(static buyer => buyer.HasPresent) ? null : new Delay(VLoc.T("Dialogs", "Delay_Present") ?? "");
 
     /// <summary>The wait, if all shelves have one; null as soon as one of them is ready.</summary>
     private static Delay? DelayOfShelves(Func<MarketShelf, Delay?> delay) =>

@@ -17,7 +17,7 @@ public partial class MarketMission
     /// <summary>The way to where the mission can be done.</summary>
     public MarketWay Way => (MarketMissionId)id switch
     {
-        _ when Kind is > 0 and var kind => MarketWay.ToShelfOf(kind),
+        var which when MarketMissionManager.KindOf(which) is > 0 and var kind => MarketWay.ToShelfOf(kind),
         MarketMissionId.Litter => MarketWay.ToLitter,
         MarketMissionId.GoodsOrdered => MarketWay.ToStorehouse,
         MarketMissionId.HotSales => MarketWay.ToFullShelf,
@@ -29,9 +29,6 @@ public partial class MarketMission
         MarketMissionId.PresentsTaken => MarketWay.ToWish,
         _ => MarketWay.ToEmptyShelf,
     };
-
-    /// <summary>The kind of goods whose sales the mission counts; 0 for other missions.</summary>
-    private int Kind => MarketMissionManager.KindOf((MarketMissionId)id);
 
     /// <summary>The key that goals about the same thing share.</summary>
     public string Key => (MarketMissionId)id switch

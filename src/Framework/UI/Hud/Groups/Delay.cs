@@ -5,12 +5,15 @@ namespace Shopvane;
 /// <param name="Until">The same in short, for where there is little room: a time, or what is missing.</param>
 public sealed record Delay(string Words, string Until)
 {
-    /// <summary>For something that can be done as soon as the player has these goods.</summary>
-    public static Delay Missing(IEnumerable<KeyValuePair<string, int>> goods)
+    /// <summary>For a reason that is short enough for both.</summary>
+    public Delay(string words)
+        : this(words, words)
     {
-        var words = VLoc.T2("Dialogs", "Delay_Missing", "goods", Currency.Words(goods)) ?? "";
-        return new Delay(words, words);
     }
+
+    /// <summary>For something that can be done as soon as the player has these goods.</summary>
+    public static Delay Missing(IEnumerable<KeyValuePair<string, int>> goods) =>
+        new(VLoc.T2("Dialogs", "Delay_Missing", "goods", Currency.Words(goods)) ?? "");
 
     /// <summary>Shows the way to something or, in its place, how long it takes until that can be done.</summary>
     /// <param name="isOpen">Whether there is anything left to do.</param>
