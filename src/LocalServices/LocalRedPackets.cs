@@ -69,7 +69,7 @@ public sealed class LocalRedPackets
         HandOut(Describe(Valley.Mara), Valley.Rules.Packets.Gems);
     }
 
-    /// <summary>Called after Saturday, when Mara hands out her packet. If the player hasn't seen it, it still waits.</summary>
+    /// <summary>Called after a Saturday, the day on which Mara hands out her packet. A player who wasn't there gets it now.</summary>
     internal static void KeepMissed(int today)
     {
         if (today - Prefs.GetInt(GivenOn) > 7)
@@ -130,9 +130,12 @@ public sealed class LocalRedPackets
     /// <summary>Hands out Mara's packet in the evening, or again if the player hasn't had a share of it.</summary>
     private bool HandOutMaras()
     {
+        if (RedPacketNews.Current is not null)
+            return false;
         var (rule, now) = (Valley.Rules.Packets, Clock.LocalNow);
-        var isDue = (int)now.DayOfWeek == rule.MaraOnWeekday && now.Hour >= rule.FromHour;
-        if (RedPacketNews.Current is not null || !(isDue && OnceADay.Take(GivenOn)) && Prefs.GetInt(Waits) == 0)
+        // On her evening, one that still waits takes the place of the new one.
+        var isNew = (int)now.DayOfWeek == rule.MaraOnWeekday && now.Hour >= rule.FromHour && OnceADay.Take(GivenOn);
+        if (!isNew && Prefs.GetInt(Waits) == 0)
             return false;
         HandOut();
         return true;

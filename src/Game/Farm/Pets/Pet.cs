@@ -65,7 +65,7 @@ public sealed class Pet
         }
     }
 
-    /// <summary>The level that the companion has reached. Everybody who has come to the farm knows the first one, and helps at once.</summary>
+    /// <summary>The level that the companion has reached. Those who have come to the farm are at least at the first one, so that they help at once.</summary>
     public int Level
     {
         get => Math.Max(Prefs.GetInt(LevelKey), IsLock ? 0 : 1);

@@ -17,7 +17,7 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
 
     protected override float SecondsOpen => 4f;
 
-    /// <summary>The reward is only drawn when a card is picked, so nobody may believe to know where the best one lies.</summary>
+    /// <summary>The reward is only drawn when a card is picked, so nobody should think they know where the best one lies.</summary>
     protected override bool CanBeFollowed => false;
 
     public static void Earn() => InventoryHelper.SetFlag(CardsLeftFlag, InventoryHelper.GetFlag(CardsLeftFlag) + 1);
