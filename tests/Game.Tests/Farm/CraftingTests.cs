@@ -375,13 +375,15 @@ public sealed class CraftingTests : IDisposable
 
         InventoryHelper.Currency!.Add("Nails_01", nailsInTheBarn);
         var experience = OneSave.Held("xp");
+        var told = 0;
+        WQGameNotifications.CraftingJobDone += (_, _) => told++;
         EntityPlacementController.Instance!.SelectEntity(Bakery.Owner, sellEnabled: true);
         EntityPlacementController.Instance.Sell();
         Assert.EndsWith("\nYou also get back the ingredients of unfinished goods.", game.Text("GenericDialog(Clone)/Description"));
         // If the program is killed, the saved game has either the bakery or what came out of it.
         OneSave.Check(
             game, EntityPlacementController.Instance.OnSellConfirm, static () => (WQEntitiesManager.GetWorldEntitiesByProtoId(Oven).Count, OneSave.Purse));
-        Assert.Equal((1, CraftingState.Idle), (Made, Crafting.GetState(id)));
+        Assert.Equal((1, 1, CraftingState.Idle), (Made, told, Crafting.GetState(id)));
         Assert.True(InventoryHelper.CountOf("xp") > experience);
         Assert.True(flourLeft < flour);
         Assert.Equal(flourLeft, InventoryHelper.CountOf("Flour_01"));

@@ -116,7 +116,6 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
         PopFirstCompletedJob(workshopId);
         job.DooberReward(dooberSpawnPos, "CraftFinish:" + workshopId);
         InventoryHelper.AddProgress(1);
-        WQGameNotifications.RaiseCraftingJobDone(workshopId, job);
         return job;
     }
 
@@ -133,7 +132,6 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
             return true;
         PopLastCompletedJob(workshopId);
         job.DooberReward(dooberSpawnPos, "CraftFinish:" + workshopId);
-        WQGameNotifications.RaiseCraftingJobDone(workshopId, job);
         return true;
     }
 
@@ -210,6 +208,7 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
             completedJobs.Remove(workshopId);
         WQGameManager.RequestSaveUserBlob();
         WQEngineNotifications.RaiseDeed(DeedKind.WorkshopJob, job.RewardCount);
+        WQGameNotifications.RaiseCraftingJobDone(workshopId, job);
         return job;
     }
 }
