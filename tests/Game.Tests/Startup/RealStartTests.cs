@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Text;
+using QX.Vdk.VLocalization;
 using Shopvane.LocalServices;
 
 namespace Shopvane.StartupTests;
@@ -47,6 +48,16 @@ public sealed class RealStartTests : IDisposable
         Assert.True(CloudTransition.Instance!.IsPlaying);
 
         bool IsReached() => Pointer.Find(new Vector2(Screen.Width, Screen.Height) / 2f, out _, out _)?.GetInParents<SuperMarket>() != null;
+    }
+
+    /// <summary>The loading screen looks for hints in the string package, but shows those of the language table.</summary>
+    [Fact]
+    public void TheHintsShownWhileLoadingAreThoseThatWereFound()
+    {
+        Begin();
+        game!.WaitFor(static () => LoadingScreenController.instance != null, "the loading screen never came");
+        for (var i = 1; VLoc.Exists("BootstrapIntro", $"Hint_{i:00}"); i++)
+            Assert.Equal(VLoc.T("BootstrapIntro", $"Hint_{i:00}"), GameText.Of($"Hint_{i:00}"));
     }
 
     [Fact]
