@@ -214,7 +214,8 @@ public sealed class Farmer(GameDriver game)
             .Where(item => item is ProtoMill or ProtoWorkshop && CanBuild(item))
             .OrderBy(static item => item.purchaseCosts![0].Value)
             .ToList();
-        var wanted = possible.Find(static item => CountOf(item) == 0) ?? possible.FindLast(item => item.purchaseCosts![0].Value <= most);
+        var wanted = possible.Find(static item => WQEntitiesManager.GetWorldEntitiesOfKind(item).Count == 0)
+            ?? possible.FindLast(item => item.purchaseCosts![0].Value <= most);
         if (wanted is null)
             return;
         Market.OpenDialog(((ProtoData)wanted).id);
@@ -240,9 +241,5 @@ public sealed class Farmer(GameDriver game)
     private bool CanBuild(IProtoMarketItem item) =>
         item.showInMarket && item.levelUnlock <= WQLevelManager.CurLevel && item.IsBuyable(WQLevelManager.CurLevel)
         && item.purchaseCosts is [{ Key: "coin" } cost, ..] && !MayWait(cost.Value) && InventoryHelper.CountOf("coin") >= cost.Value + Reserve + SavesForStorage
-        && !(item.maxInstances > 0 && WQEntitiesManager.GetWorldEntitiesByProtoId(((ProtoData)item).id).Count >= item.maxInstances)
-        && !(item is { groupName.Length: > 0, groupLimit: > 0 } && CountOf(item) >= item.groupLimit)
-        && MarketController.WhyNobodyBuilds(item) is null;
-
-    private static int CountOf(IProtoMarketItem item) => WQEntitiesManager.GetWorldEntitiesOfKind(item).Count;
+        && !MarketCard.IsFull(item) && MarketController.WhyNobodyBuilds(item) is null;
 }
