@@ -13,7 +13,7 @@ public sealed class GrantedMarketItemInventory : WQInventory
 
     public void ResetUsedItems(string itemName) => usedItems.RemoveAll(used => used == itemName);
 
-    /// <summary>Adds a thing, and marks it as new in the store: nothing else may lead the player there.</summary>
+    /// <summary>Adds a thing, and marks it as new in the store, as nothing else may tell the player that it waits there.</summary>
     public override void AddSilently(string itemName, int amount, bool allowMaxOverflow = false)
     {
         base.AddSilently(itemName, amount);

@@ -69,6 +69,7 @@ public partial class MarketShelf
         }
         if (CanSell() && !PutAway(Math.Min(StoreHouseManager.HaveStorageCount(conf), shelfConf!.restockNum)))
             return;
+        // Without an older choice, these are the goods that the shelf would have got.
         shelfOffer!.chosenGoods = 0;
         if (conf != StockedGoods)
             shelfOffer.chosenGoods = conf.id;
