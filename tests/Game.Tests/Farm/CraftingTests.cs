@@ -78,13 +78,13 @@ public sealed class CraftingTests : IDisposable
         // They have room for more, though their jobs cost more to finish.
         foreach (var (workshop, good) in (ReadOnlySpan<(string, string)>)[("Windmill_01", "Flour_01"), ("Dairy_01", "Butter_01")])
             WorkshopManager.Instance!.StartCrafting(WorkshopCollect.GetInstanceById(workshop)!.GetId(), good, 1, 36000, []);
-        Assert.StartsWith("In the works", WorkshopCollect.DelayOf("Cookie_01", 1)?.Words);
+        Assert.StartsWith("The queue is full", WorkshopCollect.DelayOf("Cookie_01", 1)?.Words);
         Assert.NotEqual(Bakery, WorkshopCollect.Best);
         Assert.Null(EverydayWorkGuide.DelayOf(EverydayWorkType.生产));
 
         foreach (var other in SceneObject.FindAll<WorkshopCollect>().FindAll(static one => one != Bakery))
             SceneObject.DestroyNow(other.Owner);
-        Assert.StartsWith("In the works", EverydayWorkGuide.DelayOf(EverydayWorkType.生产)?.Words);
+        Assert.StartsWith("The queue is full", EverydayWorkGuide.DelayOf(EverydayWorkType.生产)?.Words);
     }
 
     [Fact]

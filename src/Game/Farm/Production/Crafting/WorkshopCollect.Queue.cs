@@ -37,7 +37,7 @@ public partial class WorkshopCollect
 
     /// <summary>How long until there is something to begin or to collect here; null when there is now.</summary>
     public Delay? Delay => HasRoom || CraftingManager.Instance!.PeekFirstCompletedJob(_workshopId) is not null ? null
-        : Delay.For("Workshop", CraftingManager.Instance.GetJobFinishSeconds(_workshopId) - WQTime.CurrentUnix());
+        : Delay.For("Queue", CraftingManager.Instance.GetJobFinishSeconds(_workshopId) - WQTime.CurrentUnix());
 
     /// <summary>Whether the player has paid for a level or for places in the queue. They go with the workshop when it is sold.</summary>
     public bool HasGrown => _level > 0 || _waitingQueueSlots > FirstSlots;
