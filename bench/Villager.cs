@@ -26,7 +26,7 @@ internal sealed class Villager(GameDriver game)
         // Also does early what most players only find later.
         HudEntry.KeepsAll = true;
         Go("Mail", ReadLetters);
-        Go("Work", CollectDay);
+        Go("Gift", CollectDay);
         Go("Gifts", LookAtCalendar);
         Go("Draw", DrawOnce, HudPlace.Market);
         Go("Finch", Shop);
@@ -125,11 +125,7 @@ internal sealed class Villager(GameDriver game)
 
     private void ReadLetters() => PressAll("Mail(Clone)/Take", "letters");
 
-    private void CollectDay()
-    {
-        if (Press("Week/Take"))
-            Press("DailyGift(Clone)/Take", "days signed in");
-    }
+    private void CollectDay() => Press("DailyGift(Clone)/Take", "days signed in");
 
     private void LookAtCalendar() => PressAll("Welfare(Clone)/Take", "presents of the shop");
 
@@ -342,7 +338,7 @@ internal sealed class Villager(GameDriver game)
         if (!Press("Event(Clone)/Shown"))
             return;
         Press("EventIntroCard(Clone)/Go");
-        PressAll("EventOrders(Clone)/Board/Cards/EventOrder(Clone)/Sell", "orders of events");
+        PressAll("EventOrders(Clone)/Board/Cards/EventOrder(Clone)/Send", "orders of events");
         Press("EventPartDone(Clone)/Take", "parts of events");
         Press("EventRankPrize(Clone)/Take", "prizes of events");
     }
