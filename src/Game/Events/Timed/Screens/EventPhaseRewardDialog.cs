@@ -66,19 +66,14 @@ public class EventPhaseRewardDialog : Component, IWQEventUI, IHardwareBackButton
     private void CollectPhaseReward(ProtoPhase phase, float marketOpenDelay)
     {
         var (prize, amount) = CurrentEvent.PrizeOf(phase);
-        Grant(prize, amount, RewardSprite);
+        // An item's record may hand it out itself.
+        if (WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(prize)?.customGrantExpression is { } grant)
+            grant.EvaluateOrDefault(false);
+        else
+            Prizes.Give(prize, amount, "EventPhase", RewardSprite.Owner.Position);
         WQEventManager.Instance?.SetPhaseComplete(phase, shouldGrantRewards: true);
         if (Prize.IsForFarm(prize))
             OpenStore(prize, marketOpenDelay);
-    }
-
-    /// <summary>Hands out a prize, unless its record does so itself.</summary>
-    private static void Grant(string id, int amount, Sprite from)
-    {
-        if (WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(id)?.customGrantExpression is { } grant)
-            grant.EvaluateOrDefault(false);
-        else
-            Prizes.Give(id, amount, "EventPhase", from.Owner.Position);
     }
 
     /// <summary>Opens the build store once the coins have flown. In the market nothing can be placed, so the thing waits.</summary>
