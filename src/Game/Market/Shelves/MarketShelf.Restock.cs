@@ -69,7 +69,7 @@ public partial class MarketShelf
         }
         if (CanSell() && !PutAway(Math.Min(StoreHouseManager.HaveStorageCount(conf), shelfConf!.restockNum)))
             return;
-        // Without an older choice, these are the goods that the shelf would have got.
+        // Without an older choice, StockedGoods tells what the shelf would have got by itself.
         shelfOffer!.chosenGoods = 0;
         if (conf != StockedGoods)
             shelfOffer.chosenGoods = conf.id;

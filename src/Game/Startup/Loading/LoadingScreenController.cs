@@ -135,7 +135,9 @@ public sealed class LoadingScreenController : Component
 
     private static float ScenesShare() => WQGameManager.Instance != null ? WQGameManager.Instance.getScenesLoadPorgress() : 0f;
 
-    /// <summary>Picks one of the hints at random; they are numbered without gaps.</summary>
+    /// <summary>
+    /// Picks one of the hints at random; they are numbered without gaps. Those of the package are counted, but the label shows the language table's.
+    /// </summary>
     private static string RandomHint()
     {
         var keys = new List<string>();
