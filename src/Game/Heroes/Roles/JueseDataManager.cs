@@ -63,7 +63,7 @@ public class JueseDataManager : SavedComponent
             LoseMood(1);
     }
 
-    /// <summary>A companion's level; 0 for one who has learnt nothing yet.</summary>
+    /// <summary>A companion's level; 0 for one who isn't here yet.</summary>
     public static int LevelOf(JueseEnum role) => PetManager.GetPetById((int)role)?.Level ?? 0;
 
     /// <summary>A companion's mood. Null for all but the three main characters.</summary>
