@@ -128,5 +128,10 @@ public sealed class BuyThroughDialog : Component, IHardwareBackButtonHandler
         amountLabel.Text = LocaleFormatter.formatNumber(gems());
     }
 
-    private void Close() => WQUIManager.CloseDialog(Owner);
+    /// <summary>Closes the window, which goes on showing the price that is paid.</summary>
+    private void Close()
+    {
+        WQEngineNotifications.ResourceChanged -= OnResourceChanged;
+        WQUIManager.CloseDialog(Owner);
+    }
 }

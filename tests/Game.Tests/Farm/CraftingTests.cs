@@ -274,6 +274,7 @@ public sealed class CraftingTests : IDisposable
         var now = Price();
         Assert.InRange(now, 1, first - 1);
         game.Tap(Buy);
+        Assert.Equal(now, Price());
         game.Run(4f);
         Assert.Equal((1, 100 - now), (Bakery.GetLevel(), InventoryHelper.CountOf("key")));
 

@@ -63,7 +63,7 @@ public sealed class ShortageTests(StartedGame started) : IClassFixture<StartedGa
         Assert.Equal(("800", "200"), (game.Text("BuyThrough(Clone)/Held/Amount"), game.Text("BuyThrough(Clone)/Missing/Amount")));
         Assert.InRange(price, 1, before - 1);
         game.Tap("BuyThrough(Clone)/Buy");
-        Assert.Equal((true, 0, 500 - price), (isDelivered, InventoryHelper.CountOf("coin"), InventoryHelper.CountOf("key")));
+        Assert.Equal((true, 0, 500 - price, price), (isDelivered, InventoryHelper.CountOf("coin"), InventoryHelper.CountOf("key"), Asked()));
 
         int Asked() => int.Parse(game.Text("BuyThrough(Clone)/Buy/Price"), CultureInfo.InvariantCulture);
     }

@@ -68,6 +68,8 @@ public class BuyoutToaster : Component
         if (_clicked)
             return;
         _clicked = true;
+        // The price that is paid stays while the notice closes.
+        WQEngineNotifications.ResourceChanged -= OnResourceChanged;
         callback?.Invoke();
         WQUIManager.CloseDialog(Owner);
     }
