@@ -8,6 +8,7 @@ public sealed class EventsFeature : Feature
         {
             Place = HudPlace.Farm, Level = 6, Spot = new(60f, 272f),
             IsThere = static () => WQEventManager.IsEventFeatureEnabled, Note = NoteOfEvent, Closed = Next,
+            Waiting = static () => WQEventManager.Instance?.FindUnpaid() is null ? 0 : 1,
         },
     ];
 
@@ -23,9 +24,9 @@ public sealed class EventsFeature : Feature
         EventMerchantComponent.RegisterFunctions();
     }
 
-    /// <summary>The next event and when it begins, as long as none is running.</summary>
+    /// <summary>The next event and when it begins, as long as none is running or has something left for the player.</summary>
     private static string? Next() =>
-        WQEventManager.Instance is { } events && events.GetFirstEvent() is null && events.GetNextEvent() is { } next
+        WQEventManager.Instance is { } events && events.GetFirstEvent() is null && events.FindUnpaid() is null && events.GetNextEvent() is { } next
             ? VLoc.T2("Dialogs", "Event_Next", "name", next.Title, "time", next.TimeToStart)
             : null;
 

@@ -112,9 +112,12 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         game.Play.GoToTheFarm();
         Assert.False(WQEventManager.isEventActive(Fair));
         var gems = InventoryHelper.CountOf("key");
-        Assert.NotNull(MotdMainDialog.OpenCustomMotd(MotdCardType.EndOfEvent, Fair));
+        var place = HudEntry.Find("Event", HudPlace.Farm);
+        Assert.Equal(1, place.Waiting!());
+        place.Choose();
+        game.Play.WaitFor("EndOfEventCard(Clone)");
         game.Play.Run(3f);
-        Assert.Equal(gems + 15, InventoryHelper.CountOf("key"));
+        Assert.Equal((gems + 15, 0), (InventoryHelper.CountOf("key"), place.Waiting()));
     }
 
     [Fact]

@@ -21,6 +21,11 @@ public partial class WQEventManager
     public List<WQEvent> GetExpiredEventsPreviouslyStarted() => _allEvents.FindAll(static timedEvent =>
         (timedEvent.IsTimeOver() || timedEvent.IsOfEarlierYear) && !timedEvent.isCleanedUp && timedEvent.isStarted(allowExpired: true));
 
+    /// <summary>An event that has gone, but still owes the player coins or prizes. They come with the card that closes it.</summary>
+    public WQEvent? FindUnpaid() => GetExpiredEventsPreviouslyStarted().Find(static over =>
+        over.isEventFtueStarted && over.GetCollectRewardTimeLeft() == 0
+        && (GetEventInventoryCleanupPrice(over) > 0 || over.PhaseToCollect != null));
+
     public List<WQEvent> GetActiveEventsAtTime(long time, long offsetSecondsFromExpireTime) =>
         _allEvents.FindAll(timedEvent => timedEvent.startTime <= time && time < timedEvent.endTime - offsetSecondsFromExpireTime);
 
