@@ -29,13 +29,17 @@ public sealed class LotteryFeature : Feature
         new(HudGroup.Places, 12, "Lottery", "lucky-ticket", "ui_Lottery")
         {
             Place = HudPlace.Farm, Level = 6, AppearsAt = 15, Spot = new(-310f, -165f), Drawing = "raffle-drum", Dialog = "YiYuanRoravBao",
-            IsThere = static () => !GameCenter.isClear,
+            IsThere = static () => !GameCenter.isClear, Waiting = static () => Raffle.ToCollect, Deeds = Raffle.Deeds,
         },
     ];
 
     public override void AddManagers(SceneObject managers) => managers.Add<SocialDailyBonusManager_New>();
 
-    public override void Entered() => RedPacketPost.SendOwed();
+    public override void Entered()
+    {
+        RedPacketPost.SendOwed();
+        Raffle.AskForTickets();
+    }
 
     public override bool Answered(uint operation, byte result)
     {

@@ -11,6 +11,8 @@ public sealed class RaffleTests(StartedGame game) : IClassFixture<StartedGame>
     [Fact]
     public void ARaffleTicketIsDrawnWhileThePlayerIsAwayAndPaysOnce()
     {
+        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(6)!.xpRequirement, "", allowMaxOverflow: true);
+        WQLevelManager.Instance!.Normalize();
         Ask();
         var prize = Raffle.Prizes[5];
         var gems = Gems;
@@ -22,8 +24,9 @@ public sealed class RaffleTests(StartedGame game) : IClassFixture<StartedGame>
 
         var news = News();
         Clock.Source.Advance(3 * 86400);
-        Ask();
-        WaitFor(static () => Raffle.ToCollect == 1);
+        // The player is told at the next start, without looking at the raffle.
+        Feature.All.OfType<LotteryFeature>().Single().Entered();
+        WaitFor(static () => BookNow.LineOf("raffle") is { IsReady: true });
         // In three days all six pools have filled up, which is announced only once.
         WaitFor(() => News() > news);
         Assert.Equal(news + 1, News());
@@ -31,8 +34,8 @@ public sealed class RaffleTests(StartedGame game) : IClassFixture<StartedGame>
         var ticket = Raffle.Tickets.Single(static one => !one.isCollected);
         Assert.Equal((5, ticket.isWon ? 360 : 9), (ticket.id, ticket.num));
         gems = Gems;
-        Raffle.Collect(ticket);
-        Raffle.Collect(ticket);
+        BookNow.Collect("raffle", HUD.Instance!.Owner);
+        BookNow.Collect("raffle", HUD.Instance.Owner);
         WaitFor(static () => Raffle.ToCollect == 0);
         game.Play.Run(2f);
         Assert.Equal(gems + ticket.num, Gems);
