@@ -8,7 +8,7 @@ public sealed class EventsFeature : Feature
         {
             Place = HudPlace.Farm, Level = 6, Spot = new(60f, 272f),
             IsThere = static () => WQEventManager.IsEventFeatureEnabled, Note = NoteOfEvent, Closed = Next,
-            Waiting = static () => WQEventManager.Instance?.FindUnpaid() is null ? 0 : 1,
+            Waiting = static () => Deeds().Count(), Deeds = Deeds,
         },
     ];
 
@@ -22,6 +22,16 @@ public sealed class EventsFeature : Feature
     {
         WQEventManager.RegisterFunctions();
         EventMerchantComponent.RegisterFunctions();
+    }
+
+    /// <summary>What a past event still owes the player, for the book. The card that closes the event pays it.</summary>
+    private static IEnumerable<Deed> Deeds()
+    {
+        if (WQEventManager.Instance?.FindUnpaid() is { } over)
+            yield return new Deed("event_over", "event-tent", over.Title, 1, 1)
+            {
+                Collect = _ => MotdMainDialog.OpenCustomMotd(MotdCardType.EndOfEvent, over.id),
+            };
     }
 
     /// <summary>The next event and when it begins, as long as none is running or has something left for the player.</summary>

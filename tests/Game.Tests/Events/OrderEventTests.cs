@@ -114,6 +114,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         var gems = InventoryHelper.CountOf("key");
         var place = HudEntry.Find("Event", HudPlace.Farm);
         Assert.Equal(1, place.Waiting!());
+        Assert.True(BookNow.LineOf("event_over")?.IsReady);
         place.Choose();
         game.Play.WaitFor("EndOfEventCard(Clone)");
         game.Play.Run(3f);
