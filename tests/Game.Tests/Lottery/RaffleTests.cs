@@ -22,14 +22,12 @@ public sealed class RaffleTests(StartedGame game) : IClassFixture<StartedGame>
         WaitFor(() => Raffle.Prizes[5].num > prize.num);
         Assert.Equal((gems - Raffle.Cost, Raffle.TicketsADay - 1), (Gems, Raffle.TicketsLeft));
 
-        var news = News();
-        Clock.Source.Advance(3 * 86400);
-        // The player is told at the next start, without looking at the raffle.
-        Feature.All.OfType<LotteryFeature>().Single().Entered();
+        game.Play.SaveAndRestart(secondsLater: 3 * WQTime.DAY);
+        // The player is told without looking at the raffle.
         WaitFor(static () => BookNow.LineOf("raffle") is { IsReady: true });
         // In three days all six pools have filled up, which is announced only once.
-        WaitFor(() => News() > news);
-        Assert.Equal(news + 1, News());
+        WaitFor(static () => News() > 0);
+        Assert.Equal(1, News());
         Assert.Equal(Raffle.TicketsADay, Raffle.TicketsLeft);
         var ticket = Raffle.Tickets.Single(static one => !one.isCollected);
         Assert.Equal((5, ticket.isWon ? 360 : 9), (ticket.id, ticket.num));
