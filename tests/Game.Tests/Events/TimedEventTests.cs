@@ -109,6 +109,28 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         Assert.Equal(before + amount, InventoryHelper.CountOf(prize));
     }
 
+    /// <summary>The player has reached the first coins, but not the part's prize.</summary>
+    [Fact]
+    public void TheMapLeadsToCoinsThatWereReachedOnTheWayToAPrize()
+    {
+        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
+        WQLevelManager.Instance!.Normalize();
+        GoTo(new DateTime(2043, 3, 7));
+        var part = WQEventManager.Instance!.GetEventById("SpringClean")!.Phases[0];
+        WQEventManager.Instance.GetEventByPhase(part)!.SetEventFtueStarted();
+        game.Play.WaitFor(() => part.quest!.runtimeState == ProtoQuestState.Active, "The first part does not begin", 60f);
+        WQQuestManager.Instance!.AddProgress(part.quest!.tasks[0], part.intermediateRewards![0].itemCountRequired);
+        GoTo(new DateTime(2043, 3, 22));
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        var place = HudEntry.Find("Event", HudPlace.Farm);
+        Assert.Equal(1, place.Waiting!());
+        place.Choose();
+        game.Play.WaitFor("EndOfEventCard(Clone)");
+        game.Play.WaitFor(() => part.intermediateRewards[0].runtimeClaimed, "The coins never come");
+        Assert.Equal(0, place.Waiting());
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
     /// <summary>Between two events, the next one is found even if it begins next year.</summary>
     [Theory]
     [InlineData(5, 20, "Regatta", 15)]

@@ -24,7 +24,8 @@ public partial class WQEventManager
     /// <summary>An event that has gone, but still owes the player coins or prizes. They come with the card that closes it.</summary>
     public WQEvent? FindUnpaid() => GetExpiredEventsPreviouslyStarted().Find(static over =>
         over.isEventFtueStarted && over.GetCollectRewardTimeLeft() == 0
-        && (GetEventInventoryCleanupPrice(over) > 0 || over.PhaseToCollect != null));
+        && (GetEventInventoryCleanupPrice(over) > 0 || over.PhaseToCollect != null
+            || Array.Exists(over.Phases, static phase => phase.Reached().Any())));
 
     public List<WQEvent> GetActiveEventsAtTime(long time, long offsetSecondsFromExpireTime) =>
         _allEvents.FindAll(timedEvent => timedEvent.startTime <= time && time < timedEvent.endTime - offsetSecondsFromExpireTime);
