@@ -31,7 +31,7 @@ internal static class SettledPlayer
             InventoryHelper.SetFlag("seen_Popup_Name", 0);
         }
         if (level >= 30)
-            Do("full-farm", "");
+            FullFarm.Build(level);
         game.Run(3f);
 
         static void Do(string step, string words) => JourneySteps.All[step](words);

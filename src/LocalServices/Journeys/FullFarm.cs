@@ -7,25 +7,26 @@ namespace Shopvane.LocalServices;
 public static class FullFarm
 {
     private const int Fields = 60, Workshops = 15, Others = 200;
-    private const int LastPlotLevel = 28, Level = 40;
+    private const int LastPlotLevel = 28;
 
     /// <summary>In cells: the corner from which the farm fills up, and how far to look for room.</summary>
     private static readonly Vector3 Corner = new(-16f, 0f, -8f);
 
     private const int Room = 48;
 
-    public static void Build()
+    /// <param name="level">The player's level. Nothing is there that opens later.</param>
+    public static void Build(int level = 40)
     {
-        HUD.SetCurrency("level", Level);
+        HUD.SetCurrency("level", level);
         WQLevelManager.Instance!.Normalize();
         var land = LandExpansionManager.Instance!;
         foreach (var plot in land.GetWildLand().Where(static plot => plot.unlockLevel is > 0 and <= LastPlotLevel).ToList())
             land.CompleteExpansionwithoutcheckCanExpand(plot.id);
 
         var mills = WQProtoDatabase.All<ProtoMill>().Where(static mill => mill.prefab is { Length: > 0 }).ToList();
-        var crops = Names(mills.Where(static mill => mill.id.Contains("Crop")));
-        var workshops = Names(WQProtoDatabase.All<ProtoWorkshop>().Where(static shop => shop.showInMarket));
-        var others = Names([.. WQProtoDatabase.All<ProtoDecoration>(), .. mills.Where(static mill => !mill.id.Contains("Crop"))]);
+        var crops = Open(mills.Where(static mill => mill.id.Contains("Crop")));
+        var workshops = Open(WQProtoDatabase.All<ProtoWorkshop>().Where(static shop => shop.showInMarket));
+        var others = Open([.. WQProtoDatabase.All<ProtoDecoration>(), .. mills.Where(static mill => !mill.id.Contains("Crop"))]);
         for (var i = 0; i < Others; i++)
         {
             Build(others[i % others.Count]);
@@ -34,6 +35,12 @@ public static class FullFarm
             if (i * Workshops / Others != (i + 1) * Workshops / Others)
                 Build(workshops[i % workshops.Count]);
         }
+
+        List<string> Open(IEnumerable<ProtoData> records) =>
+        [
+            .. records.Where(record => record is IProtoPrefab { prefab.Length: > 0 } and IProtoMarketItem item && item.levelUnlock <= level)
+                .Select(static record => record.id),
+        ];
     }
 
     /// <summary>Puts something on the farm, by its record, as if it had been built there.</summary>
@@ -60,9 +67,6 @@ public static class FullFarm
         footprint.Add();
         return thing;
     }
-
-    private static List<string> Names(IEnumerable<ProtoData> records) =>
-        [.. records.Where(static record => record is IProtoPrefab { prefab.Length: > 0 }).Select(static record => record.id)];
 
     /// <summary>Leaves every third field empty; of the others, half grow and half are ripe.</summary>
     private static void Sow(SceneObject field, int number)
