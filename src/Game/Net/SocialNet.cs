@@ -66,7 +66,9 @@ public partial class SocialNet : Component
             WQGameManager.Instance.SaveUserBlob(saveImmediate: true);
     }
 
-    /// <summary>Fetches the list of friends. The player hasn't asked for it, so it waits for a connection without a notice.</summary>
+    /// <summary>
+    /// Fetches the list of friends, and how many of them came by invitation. The player hasn't asked for this, so it waits for a connection without a notice.
+    /// </summary>
     private static void LearnFriends() => WQGameManager.Instance?.StartRoutine(AskForFriends());
 
     private static IEnumerator AskForFriends()
@@ -74,6 +76,7 @@ public partial class SocialNet : Component
         while (!PaymentSDK.IsNetworkOpen() || GameCenter.Instance is null or { IsInitAPITing: true })
             yield return Wait.RealSeconds(1f);
         Haoyou.RefreshFriends();
+        InviteRewards.Ask();
     }
 
     private void OnWorldLoaded()

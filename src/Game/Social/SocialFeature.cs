@@ -17,6 +17,7 @@ public sealed class SocialFeature : Feature
         {
             Level = 4, Dialog = nameof(Haoyou),
             HasNews = static () => Haoyou.NewFriends.Any() || IsAskedForFriendship(), HasMessage = IsAskedForFriendship,
+            Deeds = InviteRewards.Deeds,
         },
         new(HudGroup.People, 6, "Mail", "1f4ec", "Dialogs:Hud_Letters")
         {

@@ -127,12 +127,24 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void TheBookCollectsTheRewardForAnInvitedNeighbourTheNextDay()
+    {
+        JourneySteps.For(game)["level"]("5");
+        ValleyPost.Invite([Valley.Strangers.First().Id]);
+        game.Skip(WQTime.DAY);
+        game.WaitFor(static () => BookNow.LineOf("invite_0") is { IsReady: true }, "The book doesn't know who came");
+        BookNow.Collect("invite_0", HUD.Instance!.Owner);
+        Assert.Null(BookNow.LineOf("invite_0"));
+    }
+
+    [Fact]
     public void ANeighbourWhoWasHelpedSendsOneThankYouLetterTheNextDay()
     {
         JourneySteps.For(game)["level"]("5");
         game.Run(1f);
         ValleyBook.Instance!.Promise("thanks-help", 1002);
         ValleyBook.Instance.Promise("thanks-help", 1002);
+        LocalMail.ForgetWishes();
         LocalMail.OpenAll(Vector3.Zero);
         game.Run(1f);
         Assert.Equal(0, LocalMail.Count);
