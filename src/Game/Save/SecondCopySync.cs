@@ -87,7 +87,12 @@ public sealed class SecondCopySync(Func<string> playerIdPredicate, string blobTy
             return;
         }
         IsStoring = true;
-        IDTracker?.AddNextUploadToHistory();
+        if (IDTracker is { } tracker && CloudSyncInfo.Read(contents)?.UniqueID is { } id)
+        {
+            // The disk may have refused a later save, whose id the tracker holds.
+            tracker.IDToUseOnNextUpload = id;
+            tracker.AddNextUploadToHistory();
+        }
         Version = KnownVersion;
         Upload(result =>
         {

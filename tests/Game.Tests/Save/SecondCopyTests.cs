@@ -189,6 +189,26 @@ public sealed class SecondCopyTests : IDisposable
         Assert.Null(game.Find(Question));
     }
 
+    [Fact]
+    public void ALostConfirmationAfterARefusedSaveDoesNotMakeThePlayerChooseAGame()
+    {
+        SitDownAt("home");
+        Play(500);
+        InventoryHelper.AddItem("currency", "key", 1, "Test");
+        WQGameManager.Instance!.SaveUserBlob(saveImmediate: true);
+        game.Run(1f);
+        AtomicFile.Probe = static () => throw new IOException("The disk is full");
+        WQGameManager.Instance.SaveUserBlob(saveImmediate: true);
+        AtomicFile.Probe = null;
+        StandIns.Storage.Line = static isDone => Assert.False(isDone, "The line is cut");
+        WQGameManager.CloudSyncNow();
+        game.WaitFor(static () => SecondCopy.HasFailed, "Nothing is sent");
+        StandIns.Storage.Line = null;
+        game.Run(50f);
+        Assert.False(SecondCopy.HasFailed);
+        Assert.Null(game.Find(Question));
+    }
+
     [Theory]
     [InlineData("no version in it", true)]
     [InlineData("1\nno stream at all!", true)]
