@@ -84,6 +84,22 @@ public sealed class GiftCodeTests(StartedGame started) : IClassFixture<StartedGa
     }
 
     [Fact]
+    public void TheNoticeBoardIsMarkedUntilThePlayerHasReadTheWeeksGiftCode()
+    {
+        game.GoToTheFarm();
+        Assert.True(Board().news!.Active);
+        Board().OnTap();
+        game.SaveAndRestart();
+        game.GoToTheFarm();
+        Assert.False(Board().news!.Active);
+        game.SaveAndRestart(7 * WQTime.DAY);
+        game.GoToTheFarm();
+        Assert.True(Board().news!.Active);
+
+        static TapOpenNotice Board() => SceneObject.FindFirst<TapOpenNotice>()!;
+    }
+
+    [Fact]
     public void AGiftCodeThatReturnsToTheNoticeBoardWorksAgain()
     {
         var notice = NoticeCurrency.NoticeCurrencyList.Find(static one => one.type == "JHM")!;

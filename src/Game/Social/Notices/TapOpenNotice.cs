@@ -8,7 +8,8 @@ public class TapOpenNotice : WQTouchBehavior
     public WQDialog? noticeDialog;
     public SceneObject? news;
 
-    private static string Newest => NoticeCurrency.NoticeCurrencyList.FirstOrDefault()?.picname ?? "";
+    /// <summary>All that hangs there. The gift code changes each week.</summary>
+    private static string Notices => string.Join(' ', NoticeCurrency.NoticeCurrencyList.Select(static notice => $"{notice.picname}:{notice.Code}"));
 
     public override void Start()
     {
@@ -22,12 +23,12 @@ public class TapOpenNotice : WQTouchBehavior
     public override bool OnTap()
     {
         DownloadNoticePic.noticeVersionCheck();
-        Prefs.SetString(Read, Newest);
+        Prefs.SetString(Read, Notices);
         news.Show(false);
         if (!GameCenter.ShowActivityPage())
             WQUIManager.Instance?.OpenDialog(noticeDialog);
         return true;
     }
 
-    private void ShowNews() => news.Show(Prefs.GetString(Read) != Newest);
+    private void ShowNews() => news.Show(Prefs.GetString(Read) != Notices);
 }
