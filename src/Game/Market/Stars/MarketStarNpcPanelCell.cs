@@ -23,6 +23,10 @@ public class MarketStarNpcPanelCell : Component
 
     /// <summary>One of these is shown.</summary>
     public SceneObject UnlockBlock, FreeBlock, UpgradeBlock, NeedConditionBlock;
+
+    /// <summary>What a gift is good for, above its price.</summary>
+    public SceneObject giftHint;
+
     public Sprite UnlockItemSp, UpgradeItemSp;
     public Label UnlockCountText, UpgradeCountText;
 
@@ -165,5 +169,7 @@ public class MarketStarNpcPanelCell : Component
         var needed = _config.upgradeNeedXpValue;
         XpText.Text = isMax ? "" : GameText.Of("ui_Friendship", (int)showXp, needed);
         xpSlider.Value = isMax ? 1f : showXp / needed;
+        giftHint.Active = !isMax;
+        UpgradeBlock.Paint(isMax ? "grey" : "green");
     }
 }
