@@ -34,7 +34,7 @@ public static class InviteRewards
     {
         var collected = Collected;
         return Ladder.Index().Where(step => collected[step.Index] == 0 && step.Item.invite <= Came).Select(static step =>
-            new Deed($"invite_{step.Index}", step.Item.spriteName, GameText.Of("invite_total", step.Item.invite), step.Item.invite, step.Item.invite)
+            new Deed($"invite_{step.Index}", "1f91d", GameText.Of("invite_total", step.Item.invite), step.Item.invite, step.Item.invite)
             {
                 Rewards = [(step.Item.itemId, step.Item.GrownAmount)], Collect = place => Collect(step.Index, place.Position),
             });
