@@ -84,19 +84,22 @@ public sealed class ChestTests : IDisposable
         var game = started.Play;
         LuckDrawDataManager.instance!.TakeFreeDraw();
         game.GoToTheFarm();
-        for (var chests = 0; chests < 3; chests++)
-        {
-            game.Tap("TreasureChest(Clone)");
-            game.Run(1f);
-            game.Strike(Key.Escape);
-            game.Run(5f);
-            game.Skip(60);
-            game.Run(1f);
-        }
+        OpenTheDaysChests();
         Assert.Equal((false, false), (DailyTreasureChest.IsWaiting, LuckDrawDataManager.instance.IsFree));
         game.Skip(MathF.Max(16 * WQTime.HOUR, WQTime.SecondsUntilTomorrow()));
         game.Run(1f);
         Assert.Equal((true, true), (DailyTreasureChest.IsWaiting, LuckDrawDataManager.instance.IsFree));
+    }
+
+    /// <summary>The next ones are there after 16 hours, which would be at night for whoever opens them in the morning.</summary>
+    [Fact]
+    public void PlayersAreRemindedOfTheNextChestsAtTheHourAtWhichTheyOpenedTheLast()
+    {
+        var first = WQTime.CurrentUnix();
+        started.Play.GoToTheFarm();
+        OpenTheDaysChests();
+        var (planned, _, _) = NotificationManager.Instance!.Preview();
+        Assert.InRange(planned.Single(static reminder => reminder.uniqueId == "chest_ready").triggerTimeSeconds - first, WQTime.DAY, WQTime.DAY + 60);
     }
 
     [Fact]
@@ -247,5 +250,19 @@ public sealed class ChestTests : IDisposable
         Assert.All(WQProtoDatabase.All<ProtoTreasureChest>(), chest => Assert.True(CoinsIn(chest.lootTableId!) > daily, chest.id));
 
         static int CoinsIn(string table) => LootTableManager.Instance!.GetAmount(table, "coin", null);
+    }
+
+    private void OpenTheDaysChests()
+    {
+        var game = started.Play;
+        for (var chests = 0; chests < 3; chests++)
+        {
+            game.Tap("TreasureChest(Clone)");
+            game.Run(1f);
+            game.Strike(Key.Escape);
+            game.Run(5f);
+            game.Skip(60);
+            game.Run(1f);
+        }
     }
 }

@@ -96,7 +96,8 @@ public class DailyTreasureChest : SavedComponent
         _lastopentime = WQTime.CurrentUnix();
         if (NextChestNum == 2)
             _timestamp = _lastopentime;
-        var next = NextChestNum > 1 ? _lastopentime + allWaitTime[NextChestNum - 1] : _timestamp + allWaitTime[0];
+        // Tomorrow's first chest may come at night, but the player is reminded of it at the hour of today's.
+        var next = NextChestNum > 1 ? _lastopentime + allWaitTime[NextChestNum - 1] : _timestamp + WQTime.DAY;
         NotificationManager.Instance?.AddLocalNotification(
             NotificationSubtype.Others, 3, Reminder, VLoc.T("App", "daily_treasure_ready") ?? "", next, NotificationAggregation.None, "");
         chest = null;
