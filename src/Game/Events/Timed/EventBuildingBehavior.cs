@@ -46,11 +46,8 @@ public class EventBuildingBehavior : WQTouchBehavior
         return true;
     }
 
-    /// <summary>
-    /// An earlier event that the player has joined, but whose closing card the player hasn't seen. Its days for collecting prizes have to be over.
-    /// </summary>
-    private static WQEvent? FindOver() => WQEventManager.Instance?.GetExpiredEventsPreviouslyStarted()
-        .Find(static over => over.isEventFtueStarted && over.GetCollectRewardTimeLeft() == 0);
+    /// <summary>An earlier event that the player has joined, but whose closing card the player hasn't seen.</summary>
+    private static WQEvent? FindOver() => WQEventManager.Instance?.GetExpiredEventsPreviouslyStarted().Find(static over => over.isEventFtueStarted);
 
     private static void ShowNext()
     {

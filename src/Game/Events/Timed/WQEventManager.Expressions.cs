@@ -24,7 +24,7 @@ public partial class WQEventManager
         Register("isEventFtueStarted", isEventFtueStarted);
         Register("isEventLoaded", isEventLoaded);
         Register("CanShowEndOfEventMOTD", static id =>
-            Instance?.GetExpiredEventsPreviouslyStarted().Exists(timedEvent => timedEvent.id == id && timedEvent.GetCollectRewardTimeLeft() == 0) == true);
+            Instance?.GetExpiredEventsPreviouslyStarted().Exists(timedEvent => timedEvent.id == id) == true);
         Register("IsLastChanceBuyActive", static id => Find(id)?.GetLastChanceBuyTimeLeft() > 0);
 
         static void Register(string name, Func<string, bool> ask, string argument = "eventId") =>

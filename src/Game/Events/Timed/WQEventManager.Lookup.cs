@@ -17,15 +17,14 @@ public partial class WQEventManager
 
     public WQEvent? GetEventByPhase(ProtoPhase phase) => _allEvents.Find(timedEvent => timedEvent.GetPhase(phase.name) != null);
 
-    /// <summary>Events that are over, in which the player took part, and of which something may be left.</summary>
+    /// <summary>Events in which the player took part, and of which something may be left, though prizes can no longer be collected.</summary>
     public List<WQEvent> GetExpiredEventsPreviouslyStarted() => _allEvents.FindAll(static timedEvent =>
-        (timedEvent.IsTimeOver() || timedEvent.IsOfEarlierYear) && !timedEvent.isCleanedUp && timedEvent.isStarted(allowExpired: true));
+        (timedEvent.IsTimeOver() || timedEvent.IsOfEarlierYear) && timedEvent.GetCollectRewardTimeLeft() == 0
+        && !timedEvent.isCleanedUp && timedEvent.isStarted(allowExpired: true));
 
     /// <summary>An event that has gone, but still owes the player coins or prizes. They come with the card that closes it.</summary>
-    public WQEvent? FindUnpaid() => GetExpiredEventsPreviouslyStarted().Find(static over =>
-        over.isEventFtueStarted && over.GetCollectRewardTimeLeft() == 0
-        && (GetEventInventoryCleanupPrice(over) > 0 || over.PhaseToCollect != null
-            || Array.Exists(over.Phases, static phase => phase.Reached().Any())));
+    public WQEvent? FindUnpaid() => GetExpiredEventsPreviouslyStarted().Find(static over => over.isEventFtueStarted
+        && (GetEventInventoryCleanupPrice(over) > 0 || over.PhaseToCollect != null || Array.Exists(over.Phases, static phase => phase.Reached().Any())));
 
     public List<WQEvent> GetActiveEventsAtTime(long time, long offsetSecondsFromExpireTime) =>
         _allEvents.FindAll(timedEvent => timedEvent.startTime <= time && time < timedEvent.endTime - offsetSecondsFromExpireTime);
