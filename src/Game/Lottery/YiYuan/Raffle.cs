@@ -44,16 +44,11 @@ public static class Raffle
     /// <summary>What the player's tickets have brought, as the book shows it: one line for all.</summary>
     public static IEnumerable<Deed> Deeds()
     {
-        var drawn = Tickets.FindAll(static ticket => !ticket.isCollected);
-        if (drawn.Count == 0)
-            return [];
-        return
-        [
-            new Deed("raffle", "lucky-ticket", GameText.Of("raffle_title"), 1, 1)
+        if (Tickets.FindAll(static ticket => !ticket.isCollected) is { Count: > 0 } drawn)
+            yield return new Deed("raffle", "lucky-ticket", GameText.Of("raffle_title"), 1, 1)
             {
                 Rewards = [(InventoryHelper.HardCurrency, drawn.Sum(static ticket => ticket.num))], Collect = _ => drawn.ForEach(Collect),
-            },
-        ];
+            };
     }
 
     /// <summary>Asks what has become of the player's tickets. A player who has never bought one needn't hear who else has won.</summary>
