@@ -149,9 +149,12 @@ public static class ValleyPost
         }
         if (IsDue(DaysInWeek, Sunday))
             LocalRedPackets.KeepMissed(today);
-        LocalMail.ForgetWishes();
+        // Until then, the last wish waits: a player who is there once a day can bring what had to be made first.
         if (IsDue(Valley.Rules.AsksForGoods.EveryDays))
+        {
+            LocalMail.ForgetWishes();
             AskForGoods(today);
+        }
         AskForWelcome();
 
         // Whether today is one of the days on which something comes, or the player has missed one.

@@ -30,7 +30,7 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void ANeighboursWishIsPaidWhenGrantedAndOtherwiseExpiresTheNextDay()
+    public void ANeighboursWishIsPaidWhenGrantedAndOtherwiseWaitsForTheNextOne()
     {
         JourneySteps.For(game)["level"]("12");
         // Lets the day's own post arrive first.
@@ -57,11 +57,16 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
         Assert.True(InventoryHelper.CountOf("coin") >= coins + pay);
 
         ValleyPost.Deliver(evenDay, 0, []);
+        letter = LocalMail.Letters.Single(static letter => letter.Wish is not null);
+        // A player who is there once a day brings what had to be made first.
         ValleyPost.Deliver(evenDay + 1, 0, []);
-        Assert.DoesNotContain(LocalMail.Letters, static letter => letter.Wish is not null);
-        // A player who is only there every other day also gets wishes.
+        Assert.Equal(letter.Write(), LocalMail.Letters.Single(static letter => letter.Wish is not null).Write());
+        ValleyPost.Deliver(evenDay + 2, 0, []);
+        Assert.Single(LocalMail.Letters, static letter => letter.Wish is not null);
+        // One who is only there every other day also gets wishes.
+        LocalMail.ForgetWishes();
         ValleyPost.Deliver(evenDay + 1, 1, []);
-        Assert.Contains(LocalMail.Letters, static letter => letter.Wish is not null);
+        Assert.Single(LocalMail.Letters, static letter => letter.Wish is not null);
     }
 
     [Theory]
