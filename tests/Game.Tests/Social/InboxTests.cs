@@ -120,6 +120,21 @@ public sealed class InboxAnswerTests(StartedGame started) : IClassFixture<Starte
     }
 
     [Fact]
+    public void RefusingFriendshipAlsoAnswersTheSameRequestInTheListOfFriends()
+    {
+        JourneySteps.For(game)["close-dialogs"]("");
+        var asking = Valley.Strangers.First();
+        FriendSystemServerManager.Instance!.AddFriend(asking.Id, initiative: false);
+        ValleyInbox.AskForFriendship(asking);
+        game.Run(1f);
+        TownSquare.Open();
+        game.Tap("TownSquare(Clone)/Tabs/Inbox");
+        game.Run(1f);
+        game.Find("TownSquare(Clone)")!.GetAllInChildren<NotifyItemScript>().Find(row => row.labelName.Text == asking.Name)!.OnReject();
+        Assert.DoesNotContain(FriendSystemManager.InviteRequestList, one => one.uid == asking.Id);
+    }
+
+    [Fact]
     public void InvitationsIntoAFamilyAlsoReachAPlayerWhoIsOnlyThereNowAndThen()
     {
         HUD.SetCurrency("level", 7);

@@ -86,9 +86,13 @@ public sealed class NotifyItemScript : Component
     public void OnReject()
     {
         if (IsAboutFamily)
+        {
             AnswerFamily(isWelcome: false);
-        else
-            Remove();
+            return;
+        }
+        // The list of friends asks the same question.
+        FriendSystemServerManager.Instance?.RefuseOneInvite(fmMessage.srcId);
+        Remove();
     }
 
     private void Remove() => notifyPage.Remove(fmMessage);
