@@ -59,7 +59,7 @@ public sealed record ValleyRules(
     public sealed record AwayRule(int LettersAtMost);
 
     /// <param name="Reach">What part of the player's usual result each rival aims for.</param>
-    public sealed record RivalsRule(int[] Lists, int Places, int LastResults, float[] Reach, float Luck);
+    public sealed record RivalsRule(int Places, int LastResults, float[] Reach, float Luck);
 
     /// <param name="Target">Hand-ins that each task needs. <paramref name="Done"/> is the range of the part that
     /// neighbours have done before the player looks.</param>
@@ -72,8 +72,7 @@ public sealed record ValleyRules(
 
     public sealed record PacketsRule(int Gems, int Shares, int MaraOnWeekday, int FromHour, int MemberOneDayIn, int OwnBringsShare);
 
-    public sealed record ChatRule(
-        int[] LineEverySeconds, int[] AtNightSeconds, int[] AnswerAfterSeconds, float SecondAnswerChance, float SilentWhenNothingFits);
+    public sealed record ChatRule(int[] LineEverySeconds, int[] AtNightSeconds, int[] AnswerAfterSeconds, float SecondAnswerChance);
 
     public sealed record PrivateChatRule(int[] AnswerAfterSeconds, int FirstWordADay);
 
