@@ -25,6 +25,31 @@ public sealed class CatchCowTests(StartedGame started) : IClassFixture<StartedGa
     [Fact]
     public void EightClicksASecondWinNoLargePrize() => Assert.True(CatchCow.TapsFor(10, GameCenter.Instance!.CatchCowRatio) > 3 * 8);
 
+    /// <summary>The game promises that the rope only has to be held for up to 9 gems. Nobody begins at once.</summary>
+    [Theory]
+    [InlineData(CowBehaivor.Weak, 0.9f, CatchCowState.SUCCESS)]
+    [InlineData(CowBehaivor.Weak + 1, 0.1f, CatchCowState.FAILED)]
+    public void HoldingTheRopeWinsWeakCowsOnly(int prize, float delay, CatchCowState result)
+    {
+        JourneySteps.All["have"]("key 5");
+        Prefs.SetString("isFirstTimeCatchCow", "long ago");
+        WQUIManager.Instance!.OpenDialogByName("CatchCow");
+        game.WaitFor(static () => Play.GetCatchedCow() is not null, "No cow comes", 20f);
+        while (Play.GetCatchedCow()!.Setup(mayBeWeak: true, isForLearner: false) != prize)
+            continue;
+        Play.OnCatchClick();
+        game.WaitFor(static () => Play.state == CatchCowState.CATCHED, "She is not caught");
+        game.Run(delay);
+        game.Grab("CatchCow(Clone)/Pull/Move/Tap");
+        game.WaitFor(static () => Play.state != CatchCowState.CATCHED, "She pulls for ever");
+        Assert.Equal(result, Play.state);
+        game.LetGo();
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+        game.Run(1f);
+        Prefs.DeleteKey("isFirstTimeCatchCow");
+        Prefs.DeleteKey("CatchCowLastRefreshTime");
+    }
+
     [Fact]
     public void AfterThreeFreeThrowsEachCostsGemsAndACaughtCowPaysHerPrize()
     {

@@ -12,8 +12,11 @@ public sealed class CatchCow : Component
 
     private const float ThrowSeconds = 0.5f, PullSeconds = 3f, FirstPullSeconds = 7f;
 
-    /// <summary>Seconds between two pulls while the button is held: enough for a weak cow.</summary>
-    private const float HoldSeconds = 0.15f;
+    /// <summary>
+    /// Seconds until a press counts as holding the rope, and between two pulls from then on. This wins every weak cow, even if the player takes a
+    /// second to begin, but no stronger one.
+    /// </summary>
+    private const float HoldsAfter = 0.25f, HoldSeconds = 0.1f;
 
     private const string LastDay = "CatchCowLastRefreshTime", ThrowsLeft = "CatchCowRefreshAmount", WasHere = "isFirstTimeCatchCow";
 
@@ -87,7 +90,7 @@ public sealed class CatchCow : Component
         if (state != CatchCowState.CATCHED)
             return;
         if (Pointer.Pressed != pull)
-            nextPull = Clock.Time + HoldSeconds;
+            nextPull = Clock.Time + HoldsAfter;
         else if (Clock.Time >= nextPull)
             Pull();
         timeLabel.Text = ZaziZazu.Text("CowSeconds", Math.Max(0.0, pullEnds - Clock.Time).ToString("0.0", CultureInfo.InvariantCulture));
