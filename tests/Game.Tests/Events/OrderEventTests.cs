@@ -1,5 +1,6 @@
 using System.Globalization;
 using QXFamily;
+using Shopvane.LocalServices;
 
 namespace Shopvane.EventsTests;
 
@@ -12,8 +13,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
     [Fact]
     public void EventPointsRaiseTheRankAndTheRankPrizeIsPaidOnce()
     {
-        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
-        WQLevelManager.Instance!.Normalize();
+        JourneySteps.All["level"]("12");
         GoTo(new DateTime(2026, 5, 6));
         var barge = Merchant.Event!;
         var news = MotdManager.Instance!;
@@ -101,8 +101,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
     public void TheParticipationPrizeIsPaidEvenLongAfterTheEvent()
     {
         const string Fair = "LanternFair";
-        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
-        WQLevelManager.Instance!.Normalize();
+        JourneySteps.All["level"]("12");
         GoTo(new DateTime(2030, 9, 20));
         Merchant.Event!.SetEventFtueStarted();
         Merchant.AddPoints(4000);
@@ -124,8 +123,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
     [Fact]
     public void FillingAnOrderSavesGoodsCoinsAndPointsTogether()
     {
-        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
-        WQLevelManager.Instance!.Normalize();
+        JourneySteps.All["level"]("12");
         GoTo(new DateTime(2028, 5, 6));
         Merchant.Event!.SetEventFtueStarted();
         WQUIManager.Instance!.CloseAllDialogs(immediately: true);
@@ -138,7 +136,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
             WQUIManager.Instance.CloseAllDialogs(immediately: true);
         }
         foreach (var order in Merchant.GetOffers())
-            InventoryHelper.Currency.Add(order.itemId, order.amount, "", allowMaxOverflow: true);
+            InventoryHelper.Currency!.Add(order.itemId, order.amount, "", allowMaxOverflow: true);
         OneSave.Check(game.Play, () =>
         {
             WQEventManager.Instance!.Open(Merchant.Event!);
@@ -151,8 +149,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
     [Fact]
     public void CheapGoodsFillTheRemainingOrderSlots()
     {
-        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
-        WQLevelManager.Instance!.Normalize();
+        JourneySteps.All["level"]("12");
         GoTo(new DateTime(2032, 5, 6));
         Merchant.AddPoints(2000);
         var record = Merchant.GetMerchant("")!;
@@ -175,8 +172,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
     [Fact]
     public void InAnEventsLastMinutesItsOrdersAndBoostsShowTheTimeThatIsLeft()
     {
-        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
-        WQLevelManager.Instance!.Normalize();
+        JourneySteps.All["level"]("12");
         GoTo(new DateTime(2034, 5, 6));
         Clock.Source.Advance(Merchant.Event!.endTime - WQTime.CurrentUnix() - 600);
         WQUIManager.Instance!.CloseAllDialogs(immediately: true);

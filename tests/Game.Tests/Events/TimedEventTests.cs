@@ -1,4 +1,5 @@
 using System.Globalization;
+using Shopvane.LocalServices;
 
 namespace Shopvane.EventsTests;
 
@@ -42,8 +43,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
     [Fact]
     public void EventPrizesCanBeCollectedAfterItEndsAndItReturnsNextYear()
     {
-        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
-        WQLevelManager.Instance!.Normalize();
+        JourneySteps.All["level"]("12");
         var regatta = GoTo(new DateTime(2026, 6, 5));
         Assert.True(WQEventManager.isEventActive("Regatta"));
         regatta.SetEventFtueStarted();
@@ -89,8 +89,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
     public void TheClosingCardPaysWhereverItStandsInTheRow()
     {
         const string Eggs = "HenHoliday";
-        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
-        WQLevelManager.Instance!.Normalize();
+        JourneySteps.All["level"]("12");
         GoTo(new DateTime(2038, 4, 10));
         var eggs = WQEventManager.Instance!.GetEventById(Eggs)!;
         Assert.True(WQEventManager.isEventActive(Eggs));
@@ -113,8 +112,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
     [Fact]
     public void TheMapLeadsToCoinsThatWereReachedOnTheWayToAPrize()
     {
-        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
-        WQLevelManager.Instance!.Normalize();
+        JourneySteps.All["level"]("12");
         GoTo(new DateTime(2043, 3, 7));
         var part = WQEventManager.Instance!.GetEventById("SpringClean")!.Phases[0];
         WQEventManager.Instance.GetEventByPhase(part)!.SetEventFtueStarted();
@@ -171,8 +169,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
     [InlineData("GhostBirthday", "2032-10-25", "2033-10-25")]
     public void UncollectedEventPrizesAreStillPaidInTheNewYear(string id, string played, string back)
     {
-        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
-        WQLevelManager.Instance!.Normalize();
+        JourneySteps.All["level"]("12");
         GoTo(DateTime.Parse(played, CultureInfo.InvariantCulture));
         var timedEvent = WQEventManager.Instance!.GetEventById(id)!;
         Assert.True(WQEventManager.isEventActive(id));
@@ -203,8 +200,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
     public void AnEventThatWasNeverClosedStaysWhenItReturns()
     {
         const string Barge = "FlowerBarge";
-        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
-        WQLevelManager.Instance!.Normalize();
+        JourneySteps.All["level"]("12");
         GoTo(new DateTime(2034, 5, 6));
         WQEventManager.Instance!.GetEventById(Barge)!.SetEventFtueStarted();
         GoTo(new DateTime(2034, 5, 16));
@@ -224,8 +220,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
     [Fact]
     public void APartPaidLateStillHasItsPrizeWhenItIsPlayedAgain()
     {
-        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
-        WQLevelManager.Instance!.Normalize();
+        JourneySteps.All["level"]("12");
         var harvest = WQEventManager.Instance!.GetEventById("HarvestHome")!;
         var part = harvest.Phases[0];
         foreach (var year in (ReadOnlySpan<int>)[2036, 2037])
@@ -248,8 +243,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
     [InlineData("2042-11-05", true, "GhostBirthday_Over")]
     public void TheTentOnlySaysGoodbyeToEventsThatThePlayerHasJoined(string day, bool hasJoined, string card)
     {
-        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
-        WQLevelManager.Instance!.Normalize();
+        JourneySteps.All["level"]("12");
         game.Play.GoToTheFarm();
         // Other tests have joined some.
         foreach (var record in WQProtoDatabase.All<ProtoEvent>())
@@ -273,8 +267,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
     public void TheNewsOfAnEventIsNewAgainNextYear()
     {
         const string Cleaning = "SpringClean";
-        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
-        WQLevelManager.Instance!.Normalize();
+        JourneySteps.All["level"]("12");
         foreach (var year in (int[])[2036, 2037])
         {
             GoTo(new DateTime(year, 3, 3));

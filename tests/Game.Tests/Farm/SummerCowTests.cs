@@ -1,3 +1,5 @@
+using Shopvane.LocalServices;
+
 namespace Shopvane.FarmTests;
 
 public sealed class SummerCowTests(StartedGame game) : IClassFixture<StartedGame>
@@ -5,8 +7,7 @@ public sealed class SummerCowTests(StartedGame game) : IClassFixture<StartedGame
     [Fact]
     public void TheSummerCowComesOnlyInHerSeasonAndHerQuestsRestartEachYear()
     {
-        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(8)!.xpRequirement, "", allowMaxOverflow: true);
-        WQLevelManager.Instance!.Normalize();
+        JourneySteps.All["level"]("8");
         var cow = SceneObject.FindFirst<ValleyCowBehavior>()!;
         var mill = cow.Get<MillStage>()!;
         game.Play.Run(4f);
@@ -14,7 +15,7 @@ public sealed class SummerCowTests(StartedGame game) : IClassFixture<StartedGame
 
         GoTo(new DateTime(2026, 7, 3));
         Assert.True(mill is { Enabled: true, Interact: true } && VisibleParts() > 0);
-        InventoryHelper.Currency.Add("Strawberry_01", 1, "");
+        InventoryHelper.Currency!.Add("Strawberry_01", 1, "");
         Assert.True(mill.Takes("Strawberry_01", MillStage.Opertion_Type.SOW));
         var quest = WQQuestManager.Instance!.GetQuest(ValleyCowBehavior.Quests[0])!;
         Assert.Equal(ProtoQuestState.Active, quest.runtimeState);

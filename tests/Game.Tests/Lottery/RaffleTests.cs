@@ -11,8 +11,7 @@ public sealed class RaffleTests(StartedGame game) : IClassFixture<StartedGame>
     [Fact]
     public void ARaffleTicketIsDrawnWhileThePlayerIsAwayAndPaysOnce()
     {
-        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(6)!.xpRequirement, "", allowMaxOverflow: true);
-        WQLevelManager.Instance!.Normalize();
+        JourneySteps.All["level"]("6");
         Ask();
         var prize = Raffle.Prizes[5];
         var gems = Gems;
