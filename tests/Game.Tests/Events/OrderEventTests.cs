@@ -21,13 +21,13 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         WQVRuntime.Current["MotdPopUpSuppressed"] = false;
         news.Pick();
         news.OpenByItself();
-        WaitFor(static () => MotdMainDialog.SelectedMotdId == "FlowerBarge_Invitation");
+        game.Play.WaitFor(static () => MotdMainDialog.SelectedMotdId == "FlowerBarge_Invitation", "Nobody is invited");
         Assert.Null(news.PickAutopop());
         barge.SetEventFtueStarted();
         news.Pick();
         Assert.Contains("FlowerBarge_Boosts", news.ActiveCards.Select(static card => card.id));
         Assert.DoesNotContain("FlowerBarge_Invitation", news.ActiveCards.Select(static card => card.id));
-        WaitFor(() => barge.Standings.Count > 0);
+        game.Play.WaitFor(() => barge.Standings.Count > 0, "The ranks stay unknown");
         // Before the first delivery the player has no rank.
         Assert.Equal((60, 0), (barge.Standings.Count, barge.Rank));
         Assert.Equal(["1-3", "4-20", "21-45", "46-60"], barge.Places.Select(static places => $"{places.First}-{places.Last}"));
@@ -44,7 +44,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         Assert.Equal((1f, 12), (barge.Progress, EventFeast.CountAt(barge.Progress, 12)));
         Assert.Equal(4800, Merchant.TotalPoints);
         Assert.True(Merchant.Bonus!.AreTasksComplete());
-        WaitFor(() => barge.Rank == 1);
+        game.Play.WaitFor(() => barge.Rank == 1, "The points do not count");
 
         // An order that the player doesn't fill is replaced in time, and the boost has run out.
         var stale = Merchant.GetOffers().ToList();
@@ -79,7 +79,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         game.Play.Tap("EventOrders(Clone)/Tabs/Prizes");
         game.Play.Run(1f);
         Assert.StartsWith("The orders are done.", SceneObject.FindFirst<EventLeaderboardRewardPanel>()!.ProgressTip.Text);
-        WaitFor(() => barge.PhaseToCollect is not null);
+        game.Play.WaitFor(() => barge.PhaseToCollect is not null, "There is no prize");
         Assert.Equal("Glasshouse_01", barge.PrizeOf(barge.PhaseToCollect!).Key);
         // The gifts of the days in between are paid when their windows close.
         WQUIManager.Instance.CloseAllDialogs(immediately: true);
@@ -106,7 +106,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         Merchant.Event!.SetEventFtueStarted();
         Merchant.AddPoints(4000);
         // The first rank brings no gems, so the gems below can only be the prize for everybody.
-        WaitFor(static () => Merchant.Event!.Rank == 1);
+        game.Play.WaitFor(static () => Merchant.Event!.Rank == 1, "The points do not count");
         game.Play.SaveAndRestart(secondsLater: 20 * WQTime.DAY);
         game.Play.GoToTheFarm();
         Assert.False(WQEventManager.isEventActive(Fair));
@@ -218,16 +218,5 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         game.Play.Run(3f);
         WQEventManager.Instance!.CheckForActiveEvents();
         game.Play.Run(3f);
-    }
-
-    /// <summary>Services answer from other threads.</summary>
-    private void WaitFor(Func<bool> condition)
-    {
-        for (var i = 0; i < 1000 && !condition(); i++)
-        {
-            game.Play.Run(0.1f);
-            Thread.Sleep(1);
-        }
-        Assert.True(condition());
     }
 }

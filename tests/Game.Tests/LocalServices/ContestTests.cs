@@ -88,11 +88,7 @@ public sealed class ContestTests : IDisposable
         started.Play.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
         RankMgr.Instance.mRankList.Remove(type);
         FmRequest.Send(NetProtocols.C_UI_RANK_VIEW, "b", (byte)type);
-        started.Play.WaitFor(() =>
-        {
-            Thread.Sleep(1);
-            return RankMgr.Instance.mRankList.ContainsKey(type);
-        }, "The list does not come", 20f);
+        started.Play.WaitFor(() => RankMgr.Instance.mRankList.ContainsKey(type), "The list does not come", 20f);
         return RankMgr.Instance.mRankList[type];
     }
 }

@@ -51,19 +51,19 @@ public sealed class RaffleTests(StartedGame game) : IClassFixture<StartedGame>
         Raffle.Join(Raffle.Prizes[5]);
         game.Play.Run(1f);
         game.Play.Tap("GenericDialog(Clone)/Buttons/First");
-        Settle();
+        game.Play.Run(4f);
         Clock.Source.Advance(10 * 86400);
         StandIns.Game.Server.Answers = AnswerKind.Right;
         WaitFor(static () => HasToCollect(1));
         var (ticket, gems) = (Raffle.Tickets.Single(static one => !one.isCollected), Gems);
         StandIns.Game.Server.Answers = AnswerKind.Never;
         Raffle.Collect(ticket);
-        Settle();
+        game.Play.Run(4f);
         Assert.Equal(gems, Gems);
         StandIns.Game.Server.Answers = AnswerKind.Right;
         WaitFor(static () => HasToCollect(0));
         Ask();
-        Settle();
+        game.Play.Run(4f);
         Assert.Equal(gems + ticket.num, Gems);
     }
 
@@ -91,23 +91,5 @@ public sealed class RaffleTests(StartedGame game) : IClassFixture<StartedGame>
         return Raffle.ToCollect == tickets;
     }
 
-    private void Settle()
-    {
-        for (var i = 0; i < 40; i++)
-        {
-            Thread.Sleep(5);
-            game.Play.Run(0.1f);
-        }
-    }
-
-    /// <summary>The server answers from other threads.</summary>
-    private void WaitFor(Func<bool> condition)
-    {
-        for (var i = 0; i < 1000 && !condition(); i++)
-        {
-            game.Play.Run(0.1f);
-            Thread.Sleep(1);
-        }
-        Assert.True(condition());
-    }
+    private void WaitFor(Func<bool> condition) => game.Play.WaitFor(condition, "The server does not answer", 100f);
 }

@@ -204,10 +204,6 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
             part.WriteUInt16(type);
             write(part);
         }));
-        for (var i = 0; i < 20; i++)
-        {
-            Thread.Sleep(5);
-            game.Run(0.1f);
-        }
+        game.Run(2f);
     }
 }

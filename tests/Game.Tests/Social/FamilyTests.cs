@@ -684,14 +684,5 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         WaitFor(() => isAccepted);
     }
 
-    /// <summary>The server answers from other threads.</summary>
-    private void WaitFor(Func<bool> condition)
-    {
-        for (var i = 0; i < 1000 && !condition(); i++)
-        {
-            game.Play.Run(0.1f);
-            Thread.Sleep(1);
-        }
-        Assert.True(condition());
-    }
+    private void WaitFor(Func<bool> condition) => game.Play.WaitFor(condition, "The server does not answer", 100f);
 }

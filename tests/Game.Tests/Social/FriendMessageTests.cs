@@ -88,12 +88,5 @@ public sealed class FriendMessageTests(StartedGame started) : IClassFixture<Star
         WaitFor(() => answers == 2);
     }
 
-    /// <summary>The service answers in real time.</summary>
-    private void WaitFor(Func<bool> condition) => game.WaitFor(() =>
-    {
-        if (condition())
-            return true;
-        Thread.Sleep(5);
-        return false;
-    }, "Nothing was heard", 30f);
+    private void WaitFor(Func<bool> condition) => game.WaitFor(condition, "Nothing was heard", 30f);
 }

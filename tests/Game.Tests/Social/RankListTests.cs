@@ -203,12 +203,5 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
         WaitForServer(() => game.Find(Me) is not null);
     }
 
-    /// <summary>Gives the server real time to answer, as the game's time runs much faster here.</summary>
-    private void WaitForServer(Func<bool> hasAnswered) => game.WaitFor(() =>
-    {
-        if (hasAnswered())
-            return true;
-        Thread.Sleep(5);
-        return false;
-    }, "The game server does not answer", 20f);
+    private void WaitForServer(Func<bool> hasAnswered) => game.WaitFor(hasAnswered, "The game server does not answer", 20f);
 }

@@ -150,8 +150,6 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         var isOffered = false;
         for (var i = 0; i < 300 && !isOffered; i++)
         {
-            // The storage service answers in real time.
-            Thread.Sleep(2);
             game.Run(0.6f);
             isOffered = game.Find("SavedGames(Clone)") is not null;
         }

@@ -14,12 +14,9 @@ public sealed class WelcomeTests(StartedGame started) : IClassFixture<StartedGam
     {
         JourneySteps.For(game)["level"]("6");
         JourneySteps.All["account"]("Ann");
-        // The storage service answers in real time.
-        game.WaitFor(static () =>
-        {
-            Thread.Sleep(5);
-            return ValleyBook.Instance!.Gifts.Count(static gift => gift.StartsWith("welcome_gift", StringComparison.Ordinal)) == 3;
-        }, "Nobody welcomes the player", 60f);
+        game.WaitFor(
+            static () => ValleyBook.Instance!.Gifts.Count(static gift => gift.StartsWith("welcome_gift", StringComparison.Ordinal)) == 3,
+            "Nobody welcomes the player", 60f);
         Assert.True(Wagon.CanReceiveWelcomeGift());
 
         Assert.False(Wagon.CanShowDialogNow());

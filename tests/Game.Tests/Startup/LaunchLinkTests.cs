@@ -50,11 +50,7 @@ public sealed class LaunchLinkTests(StartedGame started) : IClassFixture<Started
             Assert.True(Prefs.HasKey(LaunchLinks.Received), "The invitation is lost because nobody has answered it");
             accepted.Clear();
             StandIns.Web.Answers["viral.php"] = kind;
-            game.WaitFor(() =>
-            {
-                Thread.Sleep(2);
-                return accepted.Count > 0;
-            }, "Nobody is thanked", 60f);
+            game.WaitFor(() => accepted.Count > 0, "Nobody is thanked", 60f);
             game.Run(5f);
         }
         Assert.Equal(["viralId=tom"], accepted);
