@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>Runs the game's code with a player who is signed in to the services on this computer. These answer from other threads.</summary>
+/// <summary>Runs the game's code with a player who is signed in to the services on this computer.</summary>
 public abstract class ServicesTest : GameTest
 {
     private readonly PlayerFolder folder = new();
@@ -23,16 +23,6 @@ public abstract class ServicesTest : GameTest
         base.Dispose();
         ServiceMemory.Finish();
         folder.Dispose();
-    }
-
-    protected void WaitFor(Func<bool> condition)
-    {
-        for (var i = 0; i < 10_000 && !condition(); i++)
-        {
-            Frames();
-            Thread.Sleep(1);
-        }
-        Assert.True(condition());
     }
 
     /// <summary>Waits for the answer to a call, and checks that there is only one.</summary>

@@ -46,11 +46,7 @@ public sealed class EconomyServiceCallsTests : GameTest
         });
         EconomyAnswer? answer = null;
         service.Call(method, parameters, told => answer = told);
-        for (var i = 0; i < 3000 && answer is null; i++)
-        {
-            Frames();
-            Thread.Sleep(1);
-        }
+        WaitFor(() => answer is not null);
         return (asked, answer!.Value);
     }
 }

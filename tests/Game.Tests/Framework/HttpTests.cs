@@ -236,14 +236,4 @@ public sealed class HttpTests : GameTest
                 await Task.Delay(Timeout.Infinite, ending.Token);
         }
     }
-
-    private void WaitFor(Func<bool> condition)
-    {
-        for (var i = 0; i < 5000 && !condition(); i++)
-        {
-            Frames();
-            Thread.Sleep(1);
-        }
-        Assert.True(condition());
-    }
 }

@@ -70,11 +70,7 @@ public sealed class LeaderboardStoreTests : ServicesTest
 
     private void WaitFor(int answers)
     {
-        for (var i = 0; i < 5000 && heard.Count < answers; i++)
-        {
-            Frames();
-            Thread.Sleep(1);
-        }
+        WaitFor(() => heard.Count >= answers);
         Assert.Equal(answers, heard.Count);
     }
 }

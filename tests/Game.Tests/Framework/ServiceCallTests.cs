@@ -92,11 +92,7 @@ public sealed class ServiceCallTests : GameTest
 
     private void WaitFor(int answers)
     {
-        for (var i = 0; i < 3000 && heard.Count < answers; i++)
-        {
-            Frames();
-            Thread.Sleep(1);
-        }
+        WaitFor(() => heard.Count >= answers);
         Assert.Equal(answers, heard.Count);
     }
 }

@@ -129,15 +129,4 @@ public sealed class ServiceTests : GameTest
         managers.Add<WQVRuntime>();
         managers.Add<RuntimeManager>();
     }
-
-    /// <summary>Answers come from other threads, so real time has to pass too.</summary>
-    private void WaitFor(Func<bool> condition)
-    {
-        for (var i = 0; i < 2000 && !condition(); i++)
-        {
-            Frames();
-            Thread.Sleep(1);
-        }
-        Assert.True(condition());
-    }
 }

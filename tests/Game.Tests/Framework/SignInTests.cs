@@ -138,14 +138,4 @@ public sealed class SignInTests : GameTest
         error = answer!.Value.Error;
         return answer.Value.Session;
     }
-
-    private void WaitFor(Func<bool> condition)
-    {
-        for (var i = 0; i < 5000 && !condition(); i++)
-        {
-            Frames();
-            Thread.Sleep(1);
-        }
-        Assert.True(condition());
-    }
 }

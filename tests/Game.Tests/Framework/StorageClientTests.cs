@@ -111,14 +111,4 @@ public sealed class StorageClientTests : GameTest
         request();
         WaitFor(() => heard.Count > before);
     }
-
-    private void WaitFor(Func<bool> condition)
-    {
-        for (var i = 0; i < 2000 && !condition(); i++)
-        {
-            Frames();
-            Thread.Sleep(1);
-        }
-        Assert.True(condition());
-    }
 }

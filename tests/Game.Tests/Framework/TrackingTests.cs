@@ -153,11 +153,7 @@ public sealed class TrackingTests : GameTest
         QXTrack.LogVisit();
         QXTrack.LogVisit(new OrderedMap { ["qid"] = "5" });
         Client.CheckInternetConnectionAndFlush();
-        for (var i = 0; i < 3000 && heard.Count < 3; i++)
-        {
-            Frames();
-            Thread.Sleep(1);
-        }
+        WaitFor(() => heard.Count >= 3);
         Assert.Equal(["track.logVisit 5 ", "track.logVisit 7 ", "track.logVisit mara 1"], heard.Order());
     }
 
@@ -195,13 +191,5 @@ public sealed class TrackingTests : GameTest
         }
     }
 
-    private void WaitFor(Func<Dictionary<string, int>, bool> condition)
-    {
-        for (var i = 0; i < 3000 && !condition(statistics.Heard); i++)
-        {
-            Frames();
-            Thread.Sleep(1);
-        }
-        Assert.True(condition(statistics.Heard), string.Join(", ", statistics.Heard));
-    }
+    private void WaitFor(Func<Dictionary<string, int>, bool> condition) => WaitFor(() => condition(statistics.Heard));
 }

@@ -41,11 +41,7 @@ public sealed class OtherAccountTests : GameTest
         var account = new QXUsersession(VDKSNID.QXXorb, "app");
         QXUsersessionManager.AddSession(account);
         new PlovCloudSyncPlayerIdConflict(static () => "42", "v2", local) { Account = account }.NormalSync((result, extraData) => end = (result, extraData));
-        for (var i = 0; i < 2000 && end is null; i++)
-        {
-            Frames();
-            Thread.Sleep(1);
-        }
+        WaitFor(() => end is not null);
         Assert.Equal((expected, extra), end);
         Assert.Equal(Here, local.Contents);
     }

@@ -28,11 +28,7 @@ public sealed class ApologyTests : GameTest
         var packed = Zip.Compress(Encoding.UTF8.GetBytes(List));
         web.Add("6/oops", _ => Encoding.ASCII.GetBytes(Convert.ToBase64String([BlobScramble.Fold(packed), .. packed.AsSpan(2)])));
         new SceneObject("Messages").Add<WQOopsManager>();
-        for (var i = 0; i < 2000 && !WQOopsManager.HasOopsConfigurationArrived(); i++)
-        {
-            Frames();
-            Thread.Sleep(1);
-        }
+        WaitFor(WQOopsManager.HasOopsConfigurationArrived);
         Assert.Equal("new", Heard("1", "US", 0));
         Assert.Equal("new", Heard("1", "US", 4));
         Assert.Null(Heard("1", "US", 5));
