@@ -21,4 +21,19 @@ public static class FarmVisits
         player.CloseDialogs();
         game.WaitFor(static () => InventoryHelper.Doobers?.GetCount("coin") is null or 0, "Earnings stay in the air");
     }
+
+    /// <summary>Goes to somebody else's farm, even straight from another one.</summary>
+    public static void VisitFarm(this GameDriver game, FriendInfo owner)
+    {
+        Haoyou.Visit(owner);
+        game.WaitFor(
+            () => WQGameManager.VisitMode && !WQGameManager.VisitModeLoading && NeighborVisitManager.curFriendInfo?.id == owner.id,
+            "The visit does not begin", 40f);
+    }
+
+    public static void ComeHome(this GameDriver game)
+    {
+        WQGameManager.ChangeVisitMode(null);
+        game.WaitFor(static () => !WQGameManager.VisitMode && !WQGameManager.VisitModeLoading, "The player does not come home", 40f);
+    }
 }

@@ -16,7 +16,7 @@ public sealed class ArtSwapTests : IDisposable
     [Fact]
     public void ReachingLevel12WakesEveryScarecrowInItsPlace()
     {
-        GoToTheFarm();
+        game.GoToTheFarm();
         Vector3[] places = [new(-90f, 0f, -45f), new(-90f, 0f, -180f)];
         foreach (var place in places)
             FullFarm.Place("Scarecrow_01", place);
@@ -32,7 +32,7 @@ public sealed class ArtSwapTests : IDisposable
     [Fact]
     public void AScarecrowBeingMovedWakesUpOnlyAfterItIsPutDown()
     {
-        GoToTheFarm();
+        game.GoToTheFarm();
         FullFarm.Place("Scarecrow_01", new Vector3(-90f, 0f, -45f));
         WQEntitiesManager.GetWorldEntitiesByProtoId("Scarecrow_01").Single().Get<HoldToEdit>()!.StartEdit();
         ReachLevel12();
@@ -48,13 +48,6 @@ public sealed class ArtSwapTests : IDisposable
 
     private static IEnumerable<string> Looks() =>
         WQEntitiesManager.GetWorldEntitiesByProtoId("Scarecrow_01").Select(static made => made.GetInChildren<Prop>()!.Sprite);
-
-    private void GoToTheFarm()
-    {
-        game.Tap("Market_HUD(Clone)/Farm");
-        game.WaitFor("btn-hud-generalStore");
-        game.Run(1f);
-    }
 
     private void ReachLevel12()
     {

@@ -204,15 +204,13 @@ public sealed class ChestTests : IDisposable
         bool OpensAt(int lastDay)
         {
             Prefs.SetInt("FriendTreasureChestDay", DateOnly.FromDateTime(Clock.LocalNow).DayNumber + lastDay);
-            Haoyou.Visit(Haoyou.friendInfoDic.Values.First());
-            game.WaitFor(static () => WQGameManager.VisitMode && !WQGameManager.VisitModeLoading, "The visit does not begin", 40f);
+            game.VisitFarm(Haoyou.friendInfoDic.Values.First());
             game.Run(1f);
             SceneObject.FindAll<TreasureChestController>().Single(static chest => chest.WaitTime < 0f).OnTouch(new WQTapEvent(null));
             game.Run(0.5f);
             var opens = game.Find("HopeBox(Clone)") is not null;
             WQUIManager.Instance!.CloseAllDialogs(immediately: true);
-            WQGameManager.ChangeVisitMode(null);
-            game.WaitFor(static () => !WQGameManager.VisitMode && !WQGameManager.VisitModeLoading, "The player does not come home", 40f);
+            game.ComeHome();
             return opens;
         }
     }
@@ -226,8 +224,7 @@ public sealed class ChestTests : IDisposable
         // No chest is left for today, so this one stays shut.
         Prefs.SetInt("FriendTreasureChestNum", 99);
         OnceADay.Take("FriendTreasureChestDay");
-        Haoyou.Visit(Haoyou.friendInfoDic.Values.First());
-        game.WaitFor(static () => WQGameManager.VisitMode && !WQGameManager.VisitModeLoading, "The visit does not begin", 40f);
+        game.VisitFarm(Haoyou.friendInfoDic.Values.First());
         game.Run(3f);
         var chest = game.Find("TreasureChest(Clone)")!;
         foreach (var place in SceneObject.FindFirst<FriendTreasureChest>()!.places)

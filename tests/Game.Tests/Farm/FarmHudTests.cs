@@ -15,11 +15,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game = started.Play;
         // News may have opened by now.
         JourneySteps.For(game)["close-dialogs"]("");
-        if (game.Find("Farm_HUD(Clone)") != null)
-            return;
-        game.Tap("Market_HUD(Clone)/Farm");
-        game.WaitFor("Farm_HUD(Clone)/Market");
-        game.Run(2f);
+        game.GoToTheFarm();
     }
 
     [Fact]

@@ -13,9 +13,7 @@ public sealed class MillTests : IDisposable
 
     public MillTests()
     {
-        Game.Tap("Market_HUD(Clone)/Farm");
-        Game.WaitFor("Farm_HUD(Clone)");
-        Game.Run(3f);
+        Game.GoToTheFarm();
         SetChestOdds(0);
     }
 

@@ -40,9 +40,7 @@ public sealed class ObstacleTests : IDisposable
     [Fact]
     public void BuyingMissingToolsWithGemsClearsTheDebris()
     {
-        Game.Tap("Market_HUD(Clone)/Farm");
-        Game.WaitFor("Farm_HUD(Clone)");
-        Game.Run(3f);
+        Game.GoToTheFarm();
         var (stump, gems) = (Debris!, Purse.GetCount("key"));
         Assert.False(stump.CheckPayment());
         Assert.StartsWith("More shovels needed: 1.", Game.Text("InfoBuyoutNotice(Clone)/Text"));

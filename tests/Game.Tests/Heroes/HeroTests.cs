@@ -174,11 +174,10 @@ public sealed class HeroTests : IDisposable
         foreach (var friend in Haoyou.friendInfoDic.Values.Take(2).ToList())
         {
             game.Run(1f);
-            Visit(friend);
+            game.VisitFarm(friend);
             game.Run(12f);
         }
-        WQGameManager.ChangeVisitMode(null);
-        game.WaitFor(static () => !WQGameManager.VisitMode && !WQGameManager.VisitModeLoading, "The player does not come home", 40f);
+        game.ComeHome();
         game.Run(5f);
         if (isLent)
             Assert.True(Assert.Single(Heroes.VisitingHeroes) != null);
@@ -193,7 +192,7 @@ public sealed class HeroTests : IDisposable
         var friends = Haoyou.friendInfoDic.Values.Take(2).ToList();
         foreach (var friend in friends)
         {
-            Visit(friend);
+            game.VisitFarm(friend);
             game.Run(1f);
         }
         game.SaveAndRestart();
@@ -216,12 +215,4 @@ public sealed class HeroTests : IDisposable
     }
 
     private static OrderedMap Saved(string json) => (OrderedMap)Json.Read(json)!;
-
-    private void Visit(FriendInfo friend)
-    {
-        Haoyou.Visit(friend);
-        game.WaitFor(IsThere, "The visit does not begin", 40f);
-
-        bool IsThere() => WQGameManager.VisitMode && !WQGameManager.VisitModeLoading && NeighborVisitManager.curFriendInfo?.id == friend.id;
-    }
 }

@@ -11,11 +11,7 @@ public sealed class CardTests : IClassFixture<StartedGame>
     public CardTests(StartedGame started)
     {
         game = started.Play;
-        if (game.Find("Farm_HUD(Clone)") != null)
-            return;
-        game.Tap("Market_HUD(Clone)/Farm");
-        game.WaitFor("Farm_HUD(Clone)/Market");
-        game.Run(2f);
+        game.GoToTheFarm();
     }
 
     private static int Gems => InventoryHelper.CountOf("key");

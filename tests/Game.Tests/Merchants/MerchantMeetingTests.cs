@@ -12,12 +12,7 @@ public sealed class MerchantMeetingTests(StartedGame started) : IClassFixture<St
         var steps = JourneySteps.For(game);
         steps["close-dialogs"]("");
         steps["level"]("25");
-        game.Run(2f);
-        steps["close-dialogs"]("");
-        game.Tap("Market_HUD(Clone)/Farm");
-        game.WaitFor("Farm_HUD(Clone)");
-        game.Run(4f);
-        steps["close-dialogs"]("");
+        game.GoToTheFarm();
         InventoryHelper.SetFlag("VintnerBoard_01_Met", 0);
 
         var vivienne = MerchantBehavior.GetInstanceById("VintnerBoard_01")!;

@@ -88,8 +88,7 @@ public sealed class SecondCopyTests : IDisposable
         if (isOnVisit)
         {
             game.GoToTheFarm();
-            Haoyou.Visit(FriendInfo.GetNPCInfo());
-            game.WaitFor(static () => WQGameManager.VisitMode && !WQGameManager.VisitModeLoading, "The visit does not begin", 40f);
+            game.VisitFarm(FriendInfo.GetNPCInfo());
         }
         InventoryHelper.AddItem("currency", "key", 500, "Test");
 

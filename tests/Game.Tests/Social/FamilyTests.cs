@@ -461,14 +461,12 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     public void ARaidCountsForTheFamilyBeforeTheRaiderIsAtTheTree()
     {
         var raids = JoinUntilTaskIs(FamilyTask.Raid);
-        Haoyou.Visit(FriendInfo.GetNPCInfo());
-        game.Play.WaitFor(static () => WQGameManager.VisitMode && !WQGameManager.VisitModeLoading, "The visit does not begin", 40f);
+        game.Play.VisitFarm(FriendInfo.GetNPCInfo());
         MoneyTreeScript.instance!.TrySteal();
         game.Play.Run(1f);
         Assert.Equal(1, raids.given);
         game.Play.Run(10f);
-        WQGameManager.ChangeVisitMode(null);
-        game.Play.WaitFor(static () => !WQGameManager.VisitMode && !WQGameManager.VisitModeLoading, "The player does not come home", 40f);
+        game.Play.ComeHome();
         Assert.Equal(1, raids.given);
     }
 
