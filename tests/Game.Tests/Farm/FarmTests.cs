@@ -26,10 +26,8 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void ThePlayerCanScrollZoomTapAndFollowQuestLinksOnTheFarm()
+    public void TheViewOfTheFarmFollowsFingersWheelAndKeys()
     {
-        var heard = new List<string>();
-        TapReactionSound.OnPlaySound += heard.Add;
         game.GoToTheFarm();
 
         // The land follows the finger, and glides on a little after it is lifted.
@@ -51,8 +49,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
             InputQueue.Add(new InputEvent(InputKind.Wheel, new Vector2(Screen.Width * 0.55f, Screen.Height * 0.45f), Delta: -turn));
             game.Run(1f / 60f);
         }
-        Assert.Equal(Eye.maxPerspectiveDistance, Eye.GetPerspectiveDistance(), 1f);
-        Assert.False(Eye._cameraBeautyMode!.Enabled);
+        AssertFarthest();
 
         // A key that is held for too long has no further effect, either.
         game.Wheel("Dairy_01", 1f);
@@ -61,8 +58,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         game.Run(2f);
         InputQueue.Add(new InputEvent(InputKind.KeyUp, Key: Key.Minus));
         game.Run(0.5f);
-        Assert.Equal(Eye.maxPerspectiveDistance, Eye.GetPerspectiveDistance(), 1f);
-        Assert.False(Eye._cameraBeautyMode!.Enabled);
+        AssertFarthest();
 
         // Nor has the end of a quick pinch.
         game.Wheel("Dairy_01", 1f);
@@ -76,8 +72,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         for (var finger = 0; finger < 2; finger++)
             InputQueue.Add(new InputEvent(InputKind.FingerUp, Button: finger));
         game.Run(0.5f);
-        Assert.Equal(Eye.maxPerspectiveDistance, Eye.GetPerspectiveDistance(), 1f);
-        Assert.False(Eye._cameraBeautyMode!.Enabled);
+        AssertFarthest();
 
         // Zooming out beyond the farthest view shows the horizon for a moment.
         for (var i = 0; i < 12 && !Eye._cameraBeautyMode!.Enabled; i++)
@@ -97,7 +92,22 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         Eye.FocusAtLocation(dairy.Position, 0f, null, 1f);
         game.Run(4f);
         AssertShown(dairy.Position);
+        LeaveTheFarm();
 
+        static void AssertFarthest()
+        {
+            Assert.Equal(Eye.maxPerspectiveDistance, Eye.GetPerspectiveDistance(), 1f);
+            Assert.False(Eye._cameraBeautyMode!.Enabled);
+        }
+    }
+
+    [Fact]
+    public void ATappedWorkshopMovesSoundsAndOpens()
+    {
+        var heard = new List<string>();
+        TapReactionSound.OnPlaySound += heard.Add;
+        game.GoToTheFarm();
+        var dairy = game.WaitFor("Dairy_01");
         var size = dairy.LocalScale;
         game.Tap("Dairy_01");
         game.Run(0.1f);
@@ -105,11 +115,15 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         Assert.Equal(["sndTap"], heard);
         game.Run(1f);
         Assert.Equal(size, dairy.LocalScale);
-        // The tap has also opened the window with what the dairy makes.
         game.Tap("Crafting(Clone)/Corner/Close");
         game.Run(1f);
+        LeaveTheFarm();
+    }
 
-        // The ways in which quests lead the player.
+    [Fact]
+    public void QuestLinksLeadToBuildingsGoodsAndLand()
+    {
+        game.GoToTheFarm();
         Goto("gotoBuilding", "Pastry_Oven_01");
         AssertShown(game.Find("Pastry_Oven_01")!.Position);
         game.Run(1f);
@@ -138,7 +152,6 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         Goto("gotoCrafting", "nothing");
         Goto("gotoInventory");
         Assert.Throws<ArgumentException>(() => Goto("gotoInventory", "nothing"));
-
         LeaveTheFarm();
     }
 
