@@ -400,8 +400,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     [Fact]
     public void NewPlayersAreTaughtToFeedAndPairAnimals()
     {
-        foreach (var lesson in ZaziZazuGuideManager.Order)
-            WQQuestManager.ResetQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
+        ResetLessons();
         EverydayWorkManager.Instance!.ClearData();
         Open();
         game.WaitFor(() => ZaziZazu.Instance!.IsTeaching("QST_FTUE_Rangeland_02"), "Nothing is taught");
@@ -426,8 +425,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     [Fact]
     public void APlayerWithASingleAnimalIsNotHeldByTheLessonOnPairing()
     {
-        foreach (var lesson in ZaziZazuGuideManager.Order)
-            WQQuestManager.ResetQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
+        ResetLessons();
         ZaziZazuGuideManager.CompleteQuest(WQQuestManager.Instance!.GetQuest(ZaziZazuGuideManager.Order[0])!);
         Open();
         Model.SaleAnimals(Animal(1));
@@ -475,22 +473,19 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     [Fact]
     public void ThePlayerCanLeaveTheLittleFarmDuringALesson()
     {
-        foreach (var lesson in ZaziZazuGuideManager.Order)
-            WQQuestManager.ResetQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
+        ResetLessons();
         Open();
         game.WaitFor(static () => ForcedQuestFlowState.elemType == TargetElementType.HUDElem, "Nothing is taught");
         game.Tap("LittleFarm(Clone)/Home");
         game.Run(2f);
         Assert.Equal((true, false), (ZaziZazu.Instance == null, FTUEManager.IsOnRails()));
-        foreach (var lesson in ZaziZazuGuideManager.Order)
-            ZaziZazuGuideManager.CompleteQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
+        CompleteLessons();
     }
 
     [Fact]
     public void ALessonIsLearntOnceTheAnimalHasEatenEvenIfThePlayerLeavesThen()
     {
-        foreach (var lesson in ZaziZazuGuideManager.Order)
-            WQQuestManager.ResetQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
+        ResetLessons();
         Open();
         game.WaitFor(static () => ForcedQuestFlowState.elemType == TargetElementType.HUDElem, "Nothing is taught");
         game.Tap("hungerGroup");
@@ -498,17 +493,14 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
         ZaziZazu.Instance!.OnCloseButtonClick();
         game.Run(3f);
         Assert.Equal(ZaziZazuForceUseToolAction.Lesson, ZaziZazuGuideManager.GetUnConmletedQuest()?.id);
-        foreach (var lesson in ZaziZazuGuideManager.Order)
-            ZaziZazuGuideManager.CompleteQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
+        CompleteLessons();
     }
 
     [Fact]
     public void LeavingTheLittleFarmPausesItsLessonUntilThePlayerReturns()
     {
-        foreach (var lesson in ZaziZazuGuideManager.Order)
-            WQQuestManager.ResetQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
-        foreach (var known in ZaziZazuGuideManager.Order[..1])
-            ZaziZazuGuideManager.CompleteQuest(WQQuestManager.Instance!.GetQuest(known)!);
+        ResetLessons();
+        ZaziZazuGuideManager.CompleteQuest(WQQuestManager.Instance!.GetQuest(ZaziZazuGuideManager.Order[0])!);
         Open();
         game.WaitFor(static () => ZaziZazu.Instance!.IsTeaching(ZaziZazuForceUseToolAction.Lesson), "Nothing is taught");
         ZaziZazu.Instance!.OnCloseButtonClick();
@@ -518,6 +510,17 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
         game.WaitFor(static () => ZaziZazu.Instance!.IsTeaching(ZaziZazuForceUseToolAction.Lesson), "It is not taught again");
         ZaziZazu.Instance!.OnCloseButtonClick();
         game.Run(3f);
+        CompleteLessons();
+    }
+
+    private static void ResetLessons()
+    {
+        foreach (var lesson in ZaziZazuGuideManager.Order)
+            WQQuestManager.ResetQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
+    }
+
+    private static void CompleteLessons()
+    {
         foreach (var lesson in ZaziZazuGuideManager.Order)
             ZaziZazuGuideManager.CompleteQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
     }

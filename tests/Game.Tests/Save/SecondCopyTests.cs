@@ -35,7 +35,7 @@ public sealed class SecondCopyTests : IDisposable
         var atHome = Play(1000);
 
         SitDownAt("office");
-        Assert.Equal($"{atHome:N0}", game.Text("SavedGames(Clone)/Remote/Gems"));
+        AssertIsOffered(atHome);
         game.Tap("SavedGames(Clone)/Remote/Choose");
         Enter();
         Assert.Equal((atHome, "Ann", "", 0), (Gems, GameRegister.getPlayerName(), Prefs.GetString("language"), Prefs.GetInt("HasOwnAccount")));
@@ -92,13 +92,7 @@ public sealed class SecondCopyTests : IDisposable
         }
         InventoryHelper.AddItem("currency", "key", 500, "Test");
 
-        SitDownAt("office");
-        Assert.Equal($"{atHome:N0}", game.Text("SavedGames(Clone)/Remote/Gems"));
-
-        SitDownAt("home");
-        Enter();
-        Assert.Null(game.Find(Question));
-        Assert.Equal(atHome, Gems);
+        AssertIsOnBothComputers(atHome);
     }
 
     [Theory]
@@ -118,13 +112,7 @@ public sealed class SecondCopyTests : IDisposable
         if (!isOfflineAndClosedLater)
             App.Drop();
 
-        SitDownAt("office");
-        Assert.Equal($"{atHome:N0}", game.Text("SavedGames(Clone)/Remote/Gems"));
-
-        SitDownAt("home");
-        Enter();
-        Assert.Null(game.Find(Question));
-        Assert.Equal(atHome, Gems);
+        AssertIsOnBothComputers(atHome);
     }
 
     [Fact]
@@ -171,7 +159,7 @@ public sealed class SecondCopyTests : IDisposable
         var atOffice = Play(10);
 
         SitDownAt("home");
-        Assert.Equal($"{atOffice:N0}", game.Text("SavedGames(Clone)/Remote/Gems"));
+        AssertIsOffered(atOffice);
     }
 
     [Fact]
@@ -219,9 +207,9 @@ public sealed class SecondCopyTests : IDisposable
     {
         SitDownAt("home");
         var gems = Play(500);
-        var file = Path.Combine(folder.Outer, "copies", $"{WQGameManager.PlayerID}", "v2.blob");
+        var file = CopyOf("v2");
         game.Dispose();
-        File.WriteAllText(file, copy[0] == '{' ? "1\n" + Convert.ToBase64String(Zip.Compress(System.Text.Encoding.UTF8.GetBytes(copy))) : copy);
+        File.WriteAllText(file, copy[0] == '{' ? Pack(copy) : copy);
         var odd = File.ReadAllText(file);
 
         SitDownAt("home");
@@ -247,10 +235,10 @@ public sealed class SecondCopyTests : IDisposable
         InventoryHelper.AddItem("currency", "xp", 100, "Test");
         SuperMarketMgr.AddPrise(50, excuteCallback: true);
         var gems = Play(500);
-        var file = Path.Combine(folder.Outer, "copies", $"{WQGameManager.PlayerID}", "v2.blob");
+        var file = CopyOf("v2");
         game.Dispose();
         var copy = $$$$"""{"MetaData":{{{{{details}}}}"CloudSyncInfo":{"AdminModificationCounter":9}}}""";
-        File.WriteAllText(file, "1\n" + Convert.ToBase64String(Zip.Compress(System.Text.Encoding.UTF8.GetBytes(copy))));
+        File.WriteAllText(file, Pack(copy));
         SitDownAt("home");
         game.WaitFor(Question, 60f);
         game.Tap("SavedGames(Clone)/Local/Choose");
@@ -270,7 +258,7 @@ public sealed class SecondCopyTests : IDisposable
 
         StandIns.Storage.Line = null;
         game.WaitFor(Question, 60f);
-        Assert.Equal($"{atHome:N0}", game.Text("SavedGames(Clone)/Remote/Gems"));
+        AssertIsOffered(atHome);
         Assert.Equal(atOffice, Gems);
         game.Tap("SavedGames(Clone)/Remote/Choose");
         game.WaitFor(static () => !WQStartupManager.Finished, "The chosen game does not begin");
@@ -293,7 +281,7 @@ public sealed class SecondCopyTests : IDisposable
         Assert.Null(game.Find(Question));
         game.Tap("Visit_HUD(Clone)/Home");
         game.WaitFor(Question, 120f);
-        Assert.Equal($"{atHome:N0}", game.Text("SavedGames(Clone)/Remote/Gems"));
+        AssertIsOffered(atHome);
     }
 
     [Fact]
@@ -372,7 +360,7 @@ public sealed class SecondCopyTests : IDisposable
         SignIn("Ann");
         release.SetResult();
         game.WaitFor(Question, 60f);
-        Assert.Equal($"{gems:N0}", game.Text("SavedGames(Clone)/Remote/Gems"));
+        AssertIsOffered(gems);
     }
 
     /// <summary>Earlier versions didn't note to whom conversations belong.</summary>
@@ -428,7 +416,7 @@ public sealed class SecondCopyTests : IDisposable
         for (var friend = 1; friend < 8; friend++)
         {
             Directory.CreateDirectory(Path.Combine(copies, $"{friend}"));
-            File.Copy(Path.Combine(copies, $"{WQGameManager.PlayerID}", "v2.blob"), Path.Combine(copies, $"{friend}", "v2.blob"));
+            File.Copy(CopyOf("v2"), Path.Combine(copies, $"{friend}", "v2.blob"));
         }
         WQBlobLoadingManager.Instance!.BeginLoadingBlobs(["1", "../2", "3", "404", "5", "6", "7"]);
         var answers = new List<bool>();
@@ -444,13 +432,10 @@ public sealed class SecondCopyTests : IDisposable
     {
         SitDownAt("home");
         var gems = Play(0);
-        var message = Path.Combine(folder.Outer, "copies", $"{WQGameManager.PlayerID}", "oops.blob");
+        var message = CopyOf("oops");
         File.WriteAllText(message, "1\n" + """[{"android": true, "version": 4, "title": {"en_US": "Sorry!"}, "currency": "key", "amount": 15}]""");
         // The published list has long come, and had nothing for the player.
-        var messages = SceneObject.FindFirst<WQOopsManager>()!;
-        Component.Destroy(messages);
-        messages.Owner.Add<WQOopsManager>();
-        game.WaitFor("Oops(Clone)");
+        LookForApologies();
         SitDownAt("home");
         Enter();
         Assert.Equal("Sorry!", game.Text("Oops(Clone)/Ribbon/Text"));
@@ -469,7 +454,7 @@ public sealed class SecondCopyTests : IDisposable
         SitDownAt("home");
         Play(0);
         Publish(5);
-        var message = Path.Combine(folder.Outer, "copies", $"{WQGameManager.PlayerID}", "oops.blob");
+        var message = CopyOf("oops");
         File.WriteAllText(message, "1\n" + Apology(6));
         game.Tap("Oops(Clone)/Take");
         game.Run(3f);
@@ -489,12 +474,36 @@ public sealed class SecondCopyTests : IDisposable
 
     private static string Apology(int version) => $$$"""[{"android": true, "version": {{{version}}}, "title": {"en_US": "Sorry {{{version}}}"}}]""";
 
+    private static string Pack(string copy) => "1\n" + Convert.ToBase64String(Zip.Compress(System.Text.Encoding.UTF8.GetBytes(copy)));
+
+    /// <summary>The storage service's file of something that it keeps for the player.</summary>
+    private string CopyOf(string name) => Path.Combine(folder.Outer, "copies", $"{WQGameManager.PlayerID}", name + ".blob");
+
+    private void AssertIsOffered(int gems) => Assert.Equal($"{gems:N0}", game.Text("SavedGames(Clone)/Remote/Gems"));
+
+    /// <summary>The office offers the game with this many gems, and at home it goes on without a question.</summary>
+    private void AssertIsOnBothComputers(int gems)
+    {
+        SitDownAt("office");
+        AssertIsOffered(gems);
+        SitDownAt("home");
+        Enter();
+        Assert.Null(game.Find(Question));
+        Assert.Equal(gems, Gems);
+    }
+
     /// <summary>Publishes an apology for everybody, and waits until the player sees it.</summary>
     private void Publish(int version)
     {
         var packed = Zip.Compress(System.Text.Encoding.UTF8.GetBytes(Apology(version)));
         var list = System.Text.Encoding.ASCII.GetBytes(Convert.ToBase64String([BlobScramble.Fold(packed), .. packed.AsSpan(2)]));
         StandIns.Web.Add($"published/{QX.Vdk.QXConstants.AppVersionRequiredByOops}/oops", _ => list);
+        LookForApologies();
+    }
+
+    /// <summary>Lets the game ask for apologies again, and waits until the player sees one.</summary>
+    private void LookForApologies()
+    {
         var messages = SceneObject.FindFirst<WQOopsManager>()!;
         Component.Destroy(messages);
         messages.Owner.Add<WQOopsManager>();

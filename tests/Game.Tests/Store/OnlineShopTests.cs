@@ -70,15 +70,13 @@ public sealed class OnlineShopTests : IDisposable
         game.WaitFor(() => WQStartupManager.Finished, "The game has not started", 60f);
         game.WaitFor(() => Purse == after, "A closed shop keeps the money", 60f);
         Assert.Null(EconomyRoad.OfferFor(IAPManager.PackageAt(13)!));
-
-        void WaitForShop() => game.WaitFor(static () => EconomyRoad.OfferFor(IAPManager.PackageAt(13)!) is not null, "The online shop stays closed", 30f);
     }
 
     [Fact]
     public void AnOfferWhosePurchaseWasRefusedRemainsAvailable()
     {
         var game = started.Play;
-        game.WaitFor(static () => EconomyRoad.OfferFor(IAPManager.PackageAt(13)!) is not null, "The online shop stays closed", 30f);
+        WaitForShop();
         StandIns.Calls.Add("InAppPurchase.handle", static (_, _) => throw new ServiceRefusal("Not any more", "428"));
         var before = Purse;
         foreach (var (id, button) in (ReadOnlySpan<(string, string)>)[("StarterPack", "Buy"), ("Sale_Spring", "Cells/Two/Buy")])
@@ -99,7 +97,7 @@ public sealed class OnlineShopTests : IDisposable
     public void AnOfferWhosePurchaseCompletesAfterAKillIsNotMadeAgain()
     {
         var game = started.Play;
-        game.WaitFor(static () => EconomyRoad.OfferFor(IAPManager.PackageAt(13)!) is not null, "The online shop stays closed", 30f);
+        WaitForShop();
         var before = Purse;
         MotdMainDialog.OpenCustomMotd(Sale());
         game.Run(1f);
@@ -120,7 +118,7 @@ public sealed class OnlineShopTests : IDisposable
     [Fact]
     public void TheLocalShopOffersTheGoodsAndPricesFromTheDesignData()
     {
-        started.Play.WaitFor(static () => EconomyRoad.OfferFor(IAPManager.PackageAt(13)!) is not null, "The online shop stays closed", 30f);
+        WaitForShop();
         foreach (var package in WQProtoDatabase.All<ProtoInAppPurchase>().Where(static one => one.showToUser && PackageSale.PayPointOf(one) > 0))
         {
             var offer = EconomyRoad.OfferFor(package);
@@ -135,7 +133,7 @@ public sealed class OnlineShopTests : IDisposable
     [Fact]
     public void SwitchingAccountsMidGameOpensAShopForTheNewAccount()
     {
-        started.Play.WaitFor(static () => EconomyRoad.OfferFor(IAPManager.PackageAt(13)!) is not null, "The online shop stays closed", 30f);
+        WaitForShop();
         // The service has moved to another address in the meantime.
         var asked = new ConcurrentQueue<string>();
         StandIns.Web.Add("elsewhere/", request =>
@@ -149,4 +147,7 @@ public sealed class OnlineShopTests : IDisposable
         Assert.Contains("4711", Json.Write(EconomyRoad.Instance!.GetBlobDataToSave()));
         Assert.NotNull(EconomyRoad.OfferFor(IAPManager.PackageAt(13)!));
     }
+
+    private void WaitForShop() =>
+        started.Play.WaitFor(static () => EconomyRoad.OfferFor(IAPManager.PackageAt(13)!) is not null, "The online shop stays closed", 30f);
 }
