@@ -57,9 +57,6 @@ public sealed class LocalPublisher : IPublisherSdk
     public void getPacksListT(Action<string> answer) =>
         Answer(answer, () => Json.Write(new OrderedMap { ["status"] = 1L, ["param"] = Switches, ["data"] = "" }));
 
-    /// <summary>Finds the gift code that a text mentions, if there is one.</summary>
-    public static string? FindGiftCode(string text) => ReadGiftCodes().Keys.FirstOrDefault(text.Contains);
-
     /// <summary>Redeems a gift code of the local file. It works again later: the notice board repeats its own every three weeks, events every year.</summary>
     public void getCDKeyT(string code, Action<string> cdkeyCallback) => Answer(cdkeyCallback, () =>
     {

@@ -3,16 +3,21 @@ namespace Shopvane;
 /// <summary>Takes a gift code from the player. The publisher hands out the gifts.</summary>
 public sealed class GiveActivationDialog : Component
 {
-    private const string FromLetter = "GiftCodeFromLetter";
+    private const string Kept = "GiftCodeFromLetter";
 
     public TextField ActivationInput;
     public SceneObject spinnerObj;
     public Button sendButton;
 
-    /// <summary>Keeps the code of a letter, so that it still stands here when the letter is gone.</summary>
-    public static void Keep(string code) => Prefs.SetString(FromLetter, code);
+    /// <summary>Keeps the gift code at the end of a letter or card, if there is one, so that it still stands here when they are gone.</summary>
+    public static void KeepFrom(string text)
+    {
+        var last = text[(text.LastIndexOfAny([' ', '：']) + 1)..];
+        if (last.Contains('-') && last.All(static c => c == '-' || char.IsAsciiLetterUpper(c)))
+            Prefs.SetString(Kept, last);
+    }
 
-    public override void Awake() => ActivationInput.Text = Prefs.GetString(FromLetter);
+    public override void Awake() => ActivationInput.Text = Prefs.GetString(Kept);
 
     public override void Start()
     {
@@ -40,8 +45,8 @@ public sealed class GiveActivationDialog : Component
 
     private void Answer(string code, bool isGood)
     {
-        if (isGood && code.Equals(Prefs.GetString(FromLetter), StringComparison.OrdinalIgnoreCase))
-            Prefs.DeleteKey(FromLetter);
+        if (isGood && code.Equals(Prefs.GetString(Kept), StringComparison.OrdinalIgnoreCase))
+            Prefs.DeleteKey(Kept);
         // The player may have closed the dialog meanwhile, and be busy in another one.
         if (this != null)
         {

@@ -27,8 +27,7 @@ public static class ValleyPost
         if (Choose(kind, from) is not { } letter)
             return;
         LocalMail.Post(letter.SignedBy(from), [.. letter.Rewards.Select(Pack), .. more]);
-        if (LocalPublisher.FindGiftCode(letter.Text) is { } code)
-            GiveActivationDialog.Keep(code);
+        GiveActivationDialog.KeepFrom(letter.Text);
     }
 
     /// <summary>Lets a neighbour like the player's farm.</summary>

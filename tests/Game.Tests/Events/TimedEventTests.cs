@@ -108,6 +108,28 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         Assert.Equal(before + amount, InventoryHelper.CountOf(prize));
     }
 
+    /// <summary>Winners only see the code on the card that closes the event, and that comes once.</summary>
+    [Fact]
+    public void TheGiftCodeOnTheClosingCardIsKept()
+    {
+        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
+        WQLevelManager.Instance!.Normalize();
+        var regatta = GoTo(new DateTime(2045, 6, 5));
+        regatta.SetEventFtueStarted();
+        foreach (var part in regatta.Phases)
+        {
+            foreach (var task in part.quest!.tasks)
+                task.runtimeProgress = task.amount;
+            WQEventManager.Instance!.SetPhaseComplete(part, shouldGrantRewards: false);
+        }
+        GoTo(new DateTime(2045, 6, 20));
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        MotdMainDialog.OpenCustomMotd(MotdCardType.EndOfEvent, "Regatta");
+        game.Play.Run(1f);
+        Assert.Equal("WET-BEARD", WQUIManager.Instance.OpenCustomDialog<GiveActivationDialog>()!.ActivationInput.Text);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
     /// <summary>The player has reached the first coins, but not the part's prize.</summary>
     [Fact]
     public void TheMapLeadsToCoinsThatWereReachedOnTheWayToAPrize()

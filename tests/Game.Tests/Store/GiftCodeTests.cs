@@ -59,6 +59,19 @@ public sealed class GiftCodeTests(StartedGame started) : IClassFixture<StartedGa
         WQUIManager.Instance.CloseAllDialogs(immediately: false);
     }
 
+    [Theory]
+    [InlineData("Their thanks: BIRD-BATH", "BIRD-BATH")]
+    [InlineData("礼包码：HAT-UNDER-HAT", "HAT-UNDER-HAT")]
+    [InlineData("It's on the shelf, half-price", "")]
+    [InlineData("", "")]
+    public void TheCodeAtTheEndOfALetterOrCardIsKept(string text, string code)
+    {
+        Prefs.DeleteKey("GiftCodeFromLetter");
+        GiveActivationDialog.KeepFrom(text);
+        Assert.Equal(code, WQUIManager.Instance!.OpenCustomDialog<GiveActivationDialog>()!.ActivationInput.Text);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
     [Fact]
     public void PlayersAreToldOfEveryGiftCode()
     {

@@ -72,6 +72,7 @@ public class EndOfEventMOTD : EventCard
         if (sellPrice > 0)
             Prizes.Give(InventoryHelper.SoftCurrency, sellPrice, "EventEnd", coins.Position);
         Write();
+        GiveActivationDialog.KeepFrom(text.Text);
     }
 
     private void Write()
