@@ -71,6 +71,8 @@ public sealed class FamilyBook : SavedComponent
 
     public int Room => Valley.Rules.Families.Room + (Level - 1) / Valley.Rules.Families.LevelsForRoom;
 
+    public bool HasRoom => Own!.Members.Length + 1 < Room;
+
     public FamilyJob Job => IsFounder ? leader == 0 ? FamilyJob.LEADER : FamilyJob.SECOND : FamilyJob.NORMAL - Promotions.Count(least => total >= least);
 
     private bool IsFounder => family == OwnFamily;
@@ -197,7 +199,7 @@ public sealed class FamilyBook : SavedComponent
             return false;
         if (own.Members.Contains(who))
             return true;
-        if (own.Members.Length + 1 >= Room)
+        if (!HasRoom)
             return false;
         // A member who was sent away gets the old place back.
         if (jobs.GetValueOrDefault($"{who}") == SentAway)
@@ -336,7 +338,7 @@ public sealed class FamilyBook : SavedComponent
     /// <summary>Lets a neighbour join the player's own family every few days.</summary>
     private void GreetNewcomer(int today)
     {
-        if (members.Count + 1 >= Room || today < lastKnock + Valley.Rules.Families.KnocksEveryDays)
+        if (!HasRoom || today < lastKnock + Valley.Rules.Families.KnocksEveryDays)
             return;
         var others = Valley.People.Where(one => !members.Contains($"{one.Id}"));
         if (others.MinBy(one => (Math.Abs(one.Level - WQLevelManager.CurLevel), one.Luck(today, Draw.Member))) is not { } newcomer)

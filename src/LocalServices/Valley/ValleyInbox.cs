@@ -31,7 +31,7 @@ public sealed class ValleyInbox : Component
         var today = Clock.Today;
         if (FamilyBook.Instance!.Own is null)
             InviteIntoFamily(today);
-        else if (FamilyBook.Instance.Job <= FamilyJob.SECOND)
+        else if (FamilyBook.Instance is { Job: <= FamilyJob.SECOND, HasRoom: true })
             ApplyForFamily(today);
     }
 

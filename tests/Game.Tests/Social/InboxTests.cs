@@ -135,6 +135,23 @@ public sealed class InboxAnswerTests(StartedGame started) : IClassFixture<Starte
     }
 
     [Fact]
+    public void NobodyAsksToJoinAFamilyThatIsFull()
+    {
+        HUD.SetCurrency("level", 7);
+        var (family, applications) = (FamilyBook.Instance!, 0);
+        family.Found("Wrens");
+        Assert.Contains(Valley.People.ToList(), one => !family.Invite(one.Id));
+        NotifyManager.Instance.addMsgCall = message => applications += message.type == FmMessage.MSG_TYPE_FAMILY_APPLY ? 1 : 0;
+        game.Skip(4 * WQTime.DAY);
+        game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
+        game.Run(31f);
+        NotifyManager.Instance.addMsgCall = null;
+        family.Leave();
+        FamilyInfoMgr.Instance.QuitOrRemoveFamily();
+        Assert.Equal(0, applications);
+    }
+
+    [Fact]
     public void InvitationsIntoAFamilyAlsoReachAPlayerWhoIsOnlyThereNowAndThen()
     {
         HUD.SetCurrency("level", 7);
