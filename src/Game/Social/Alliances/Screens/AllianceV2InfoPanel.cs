@@ -91,7 +91,8 @@ public sealed class AllianceV2InfoPanel : AllianceV2BasePanel
 
     [Callable]
     public void OnLeave() => AllianceContextMenus.Ask(
-        "AllianceInfoPanel_LeaveTitle", "AllianceInfoPanel_LeaveConfirm", "AllianceInfoPanel_LeavingBody", null, alliance.Leave,
+        "AllianceInfoPanel_LeaveTitle", alliance.LocalPlayerIsLeader ? "AllianceInfoPanel_LeaveAsLeader" : "AllianceInfoPanel_LeaveConfirm",
+        "AllianceInfoPanel_LeavingBody", null, alliance.Leave,
         () => AllianceManager.SendCustomMessageToChat(alliance.Id, new AllianceChatMessage(AllianceChatMessage.kTypePlayerLeft)));
 
     /// <summary>Called when a member has got another role, or has left.</summary>
