@@ -82,6 +82,20 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void AllAnimalsCanBeSeenInHalfOfAScreen()
+    {
+        Screen.SetSize(960, 1080);
+        Open();
+        ZaziZazu.Instance!.OnCloseButtonClick();
+        game.Run(1f);
+        for (var i = 0; i < 30; i++)
+            Model.NewAnimalsObj(Starter);
+        ZaziZazuManager.OpenZaziZazuDialog();
+        Assert.All(SceneObject.FindAll<ZaziZazuAnimals>(), static animal => Assert.InRange(animal.Owner.LocalPosition.X, -320f, 320f));
+        Screen.SetSize(1280, 720);
+    }
+
+    [Fact]
     public void AHappyYoungAnimalStillGetsHungry()
     {
         Open();

@@ -8,7 +8,7 @@ public sealed partial class ZaziZazu : Component, IHardwareBackButtonHandler
     /// <summary>How far apart animals are placed, if there is room.</summary>
     private const float Distance = 110f;
 
-    private const int MostTries = 60;
+    private const int MostTries = 60, HalfAnimal = 50;
 
     /// <summary>How many animals live here from the first visit on.</summary>
     private const int Starters = 2;
@@ -190,10 +190,12 @@ public sealed partial class ZaziZazu : Component, IHardwareBackButtonHandler
     /// <param name="range">How far from the middle at most.</param>
     internal Vector3 FreePlace(int range)
     {
+        // A narrow window doesn't show the sides of the field.
+        var side = Math.Clamp((int)Screen.UnitWidth / 2 - HalfAnimal, 1, range);
         Vector3 place;
         var tries = 0;
         do
-            place = new Vector3(Rng.Range(-range, range), Rng.Range(-range, range), 0f);
+            place = new Vector3(Rng.Range(-side, side), Rng.Range(-range, range), 0f);
         while (!IsInScreen(place) || tries++ < MostTries && IsTaken());
         return place;
 
