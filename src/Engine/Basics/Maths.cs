@@ -66,6 +66,10 @@ public static class Maths
         SmoothDamp(current.Y, target.Y, ref velocity.Y, smoothTime, dt),
         SmoothDamp(current.Z, target.Z, ref velocity.Z, smoothTime, dt));
 
+    /// <summary>A point between b and c, on the smooth curve that runs through all four.</summary>
+    public static Vector3 OnCurve(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) =>
+        0.5f * (2f * b + (c - a) * t + (2f * a - 5f * b + 4f * c - d) * t * t + (3f * b - a - 3f * c + d) * t * t * t);
+
     /// <summary>Wraps a value into the range from 0 to length, also a negative one.</summary>
     public static float Repeat(double value, float length) =>
         length <= 0f ? 0f : Clamp((float)(value - Math.Floor(value / length) * length), 0f, length);

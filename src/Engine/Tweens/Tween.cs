@@ -219,9 +219,8 @@ public sealed class Tween
     {
         var at = Maths.Clamp01(t) * (points.Count - 1);
         var i = Math.Min((int)at, points.Count - 2);
-        var u = at - i;
+        return Maths.OnCurve(P(i - 1), P(i), P(i + 1), P(i + 2), at - i);
+
         Vector3 P(int k) => points[Math.Clamp(k, 0, points.Count - 1)];
-        var (a, b, c, d) = (P(i - 1), P(i), P(i + 1), P(i + 2));
-        return 0.5f * (2f * b + (c - a) * u + (2f * a - 5f * b + 4f * c - d) * u * u + (3f * b - a - 3f * c + d) * u * u * u);
     }
 }

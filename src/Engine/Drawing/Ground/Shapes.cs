@@ -17,17 +17,14 @@ public static class Shapes
             return [.. points];
         var curve = new List<Vector2>();
         var count = points.Count;
-        Vector2 P(int i) => closed ? points[(i + count) % count] : points[Math.Clamp(i, 0, count - 1)];
         for (var i = 0; i < (closed ? count : count - 1); i++)
             for (var s = 0; s < steps; s++)
-            {
-                var t = s / (float)steps;
-                var (a, b, c, d) = (P(i - 1), P(i), P(i + 1), P(i + 2));
-                curve.Add(0.5f * (2f * b + (c - a) * t + (2f * a - 5f * b + 4f * c - d) * t * t + (3f * b - a - 3f * c + d) * t * t * t));
-            }
+                curve.Add(Maths.OnCurve(P(i - 1), P(i), P(i + 1), P(i + 2), s / (float)steps).AsVector2());
         if (!closed)
             curve.Add(points[^1]);
         return curve;
+
+        Vector3 P(int i) => (closed ? points[(i + count) % count] : points[Math.Clamp(i, 0, count - 1)]).AsVector3();
     }
 
     /// <summary>Adds a line of even width with round joins and ends. Its edge fades over the width given as soft.</summary>
