@@ -156,7 +156,7 @@ public sealed class GameDriver : IDisposable
         Release();
     }
 
-    /// <summary>Rests on something, though no hand is quite still.</summary>
+    /// <summary>Holds something down. The pointer moves by a pixel meanwhile, as no hand is quite still.</summary>
     public void Hold(string path, float seconds)
     {
         Press(Reach(path));

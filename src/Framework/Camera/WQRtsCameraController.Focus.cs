@@ -44,7 +44,7 @@ public partial class WQRtsCameraController
     /// <param name="position">The place in the world.</param>
     /// <param name="distance">The camera's distance from the ground afterwards; 0 keeps the current one.</param>
     /// <param name="speedMultiplier">At 2, the move takes half the time.</param>
-    /// <param name="interruptCurrentTween">Whether to replace a move that somebody still waits for. If not, that one goes on and this one is dropped.</param>
+    /// <param name="interruptCurrentTween">Whether to replace a move that somebody waits for. If not, the old one goes on, and the new one is dropped.</param>
     /// <param name="callback">Called once: on arrival, when the player takes over, or when another move replaces this one.</param>
     /// <param name="clamped">Whether the camera stays within the world.</param>
     public void FocusAtLocation(Vector3 position, float distance, float speedMultiplier, bool interruptCurrentTween, Action? callback, bool clamped)

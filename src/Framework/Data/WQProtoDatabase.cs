@@ -13,7 +13,7 @@ public abstract partial class WQProtoDatabase : Component
 
     public static WQProtoDatabase? instance { get; private set; }
 
-    /// <summary>All records, in the order of the files. A record that replaced another one keeps that one's position.</summary>
+    /// <summary>All records, in the order of the files. A record that replaced another one has taken its position.</summary>
     public static OrderedDictionary<string, ProtoData>? datas => instance?._protoDB?.datas;
 
     public static ProtoDatabase? getProtoDB() => instance?._protoDB;

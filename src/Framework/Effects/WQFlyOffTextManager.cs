@@ -74,7 +74,7 @@ public class WQFlyOffTextManager : Component
             l.Owner.Parent!.LocalPosition += move;
     }
 
-    /// <summary>Whether a text covers another one, or the path on which that one rises, and how far it has to move to be right below it.</summary>
+    /// <summary>Whether a text is in the way of another one that rises, and how far it has to move to be right below it.</summary>
     public bool Collides(Label l, out Vector3 newPos)
     {
         newPos = Vector3.Zero;

@@ -45,7 +45,7 @@ public partial class WQGameManager
     /// <summary>The number of extra blobs that still have to be compared.</summary>
     public static int WaitingCloudSyncs => Instance?.customCloudSyncs.Count ?? 0;
 
-    /// <summary>Compares the saved game with its copy as soon as possible. If another blob is given, that one comes first.</summary>
+    /// <summary>Compares the saved game with its copy as soon as possible. If another blob is given, it comes first.</summary>
     public static void CloudSyncNow(WQCloudSyncV2? customSync = null)
     {
         if (Instance == null)

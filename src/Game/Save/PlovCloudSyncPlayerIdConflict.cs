@@ -14,8 +14,8 @@ public sealed class PlovCloudSyncPlayerIdConflict(
     private const int MostTries = 3;
 
     /// <summary>
-    /// With an account's number at its end, the name of the preference that keeps under which id the account was played before, until the player has chosen
-    /// a game. Once the account has changed hands, nothing else leads to the other one.
+    /// The beginning of a preference's name, which ends with an account's number. It holds the id of the player who had the account before, until the
+    /// player here has chosen one of the two games: nothing else leads to the other one.
     /// </summary>
     private const string Offered = "SecondCopyOffered";
 

@@ -204,8 +204,8 @@ public sealed class Farmer(GameDriver game)
     }
 
     /// <summary>
-    /// Buys the cheapest mill or workshop of a kind that is still missing, or else the most expensive one that can be paid. While
-    /// new land is for sale, the latter has to be cheap.
+    /// Buys the cheapest mill or workshop of a kind that is still missing, or else the most expensive one that can be paid, but
+    /// only a cheap one while new land is for sale.
     /// </summary>
     private void Build()
     {

@@ -90,8 +90,8 @@ public sealed class RecordClass
     public object Create() => Activator.CreateInstance(Type)!;
 
     /// <summary>
-    /// A record may contain a complete record under that one's class number, which then takes its place. This gives the
-    /// class of the inner record: the same one for most records, a derived one for loot.
+    /// A record may contain another complete record, which then takes its place. This finds the class of the inner record by
+    /// its number: the same class for most records, a derived one for loot.
     /// </summary>
     public RecordClass? Replacement(int number) => number switch
     {

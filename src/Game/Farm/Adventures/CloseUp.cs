@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>On windows around something of the farm: the camera moves there, the HUD makes room, and both return when the window closes.</summary>
 public class CloseUp : Component
 {
-    /// <summary>How long the camera travels. A window that opens while it still returns from another one takes over that one's way back.</summary>
+    /// <summary>How long the camera travels. If the next window opens while it is still on its way back, it returns to the same place afterwards.</summary>
     private const float Seconds = 1f;
 
     /// <summary>Whether the screen grows darker towards its edges.</summary>

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Asks the player whether two animals that have found each other shall have a child, and tells what that costs.</summary>
+/// <summary>Offers the player a child of two animals that have found each other, and tells what it costs.</summary>
 public sealed class ZaziZazuAnimalsMoods : Component
 {
     public Sprite animalSprite1, animalSprite2;

@@ -27,7 +27,7 @@ public sealed class FirstPlace
         side = new Vector3(footprint.sizeX * WQObstructionManager.tileSize * 0.4f, 0f, 0f);
     }
 
-    /// <summary>Puts a thing in the nearest good place and brings that into view, as nobody has shown where it shall stand.</summary>
+    /// <summary>Puts a thing that the player has just taken out in the nearest good place, and brings that into view.</summary>
     public static void Offer(SceneObject item)
     {
         if (item.Get<WQObstruction>() is not { } footprint || WQObstructionManager.Instance is not { } grid)

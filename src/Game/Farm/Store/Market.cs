@@ -27,7 +27,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     public Label hint;
     public MarketCategoryInfo defaultCategory;
 
-    /// <summary>Points at the card that the player shall take.</summary>
+    /// <summary>Points at the card that the player should take.</summary>
     public SceneObject hintArrow;
 
     private readonly List<MarketCard> _currentlyDisplayedCards = [];

@@ -230,7 +230,7 @@ public class MarketCard : Component
     private void ShowQuota()
     {
         var (amount, most) = CountOf(Item);
-        // Fields of a kind get dearer by and by, and each price has an id of its own. For the player they are all the same.
+        // Each further field of a kind costs more, and has a record of its own. The player sees one kind.
         if (Item is { groupName: { Length: > 0 } kind, groupLimit: 0 })
         {
             amount = WQEntitiesManager.GetWorldEntitiesByGroupName(kind).Count;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Asks whether somebody shall live on the farm: who it is, which house they move into, and what that costs. Only its button pays.</summary>
+/// <summary>Offers somebody who would live on the farm: shows who it is, which house they move into, and what that costs. Only its button pays.</summary>
 public sealed class PremiumPurchaseConfirm : Component
 {
     public Label TitleLabel, DescriptionLabel;

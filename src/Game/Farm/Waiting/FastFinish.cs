@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// Keeps a bubble over a thing of the farm while it waits, and asks in a small window whether the wait shall end at once, for
-/// gems or for a speed seed.
+/// Keeps a bubble over a thing of the farm while it waits, and offers in a small window to end the wait at once, for gems or
+/// for a speed seed.
 /// </summary>
 public class FastFinish : WQFastFinish
 {

@@ -184,7 +184,7 @@ public class IconManager : Component
 
     private static void OnEntitiesLoaded()
     {
-        // Whoever has bought a look before it brought a companion gets that one now.
+        // In earlier versions, looks came without their companions. Players who bought one then get the companion now.
         if (!WQGameManager.VisitMode)
             foreach (var icon in Icons.Value)
                 if (icon is { pet: { IsLock: true } friend, IsLock: false })

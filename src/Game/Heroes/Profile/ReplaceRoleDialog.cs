@@ -10,7 +10,7 @@ public class ReplaceRoleDialog : Component
     public SceneObject leftNavigateButton, rightNavigateButton;
     public Label nameLabel, label_desc;
 
-    /// <summary>The companion who comes along, unless the player has that one already.</summary>
+    /// <summary>Shows the companion who comes with the look. Empty if the player already has that companion.</summary>
     public SceneObject petPos;
     public Label petLabel;
 

@@ -32,7 +32,7 @@ public partial class OrderboardMerchantComponent
 
         var mustBeMakeable = _merchantOffers.Exists(offer => !IsBasic(offer) && offer.id != old?.id && !CanMake(offer));
         var candidates = pool.FindAll(offer => offer.chances > 0f && (!mustBeMakeable || IsBasic(offer) || CanMake(offer)));
-        // What the workshops have made shall not lie in the barn for ever.
+        // Otherwise what the workshops have made might lie in the barn for ever.
         if (!_merchantOffers.Exists(IsMadeAndHeld) && candidates.FindAll(IsMadeAndHeld) is { Count: > 0 } held)
             candidates = held;
         if (candidates.Count > 0)

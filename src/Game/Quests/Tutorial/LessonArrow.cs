@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>
-/// On the farm's HUD: points at what a new player shall do next. The arrow makes way for others, and stays behind when the player leaves,
+/// On the farm's HUD: points at what a new player should do next. The arrow makes way for others, and stays behind when the player leaves,
 /// so it is put back here as soon as nothing else needs it.
 /// </summary>
 public class LessonArrow : Component
