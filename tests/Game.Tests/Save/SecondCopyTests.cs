@@ -172,8 +172,8 @@ public sealed class SecondCopyTests : IDisposable
         Assert.True(SecondCopy.HasFailed);
         StandIns.Storage.Line = null;
         game.Run(50f);
-        Assert.False(SecondCopy.HasFailed);
         Assert.Null(game.Find(Question));
+        Assert.False(SecondCopy.HasFailed);
     }
 
     [Fact]
@@ -192,8 +192,24 @@ public sealed class SecondCopyTests : IDisposable
         game.WaitFor(static () => SecondCopy.HasFailed, "Nothing is sent");
         StandIns.Storage.Line = null;
         game.Run(50f);
-        Assert.False(SecondCopy.HasFailed);
         Assert.Null(game.Find(Question));
+        Assert.False(SecondCopy.HasFailed);
+    }
+
+    /// <summary>What the game sends when it ends is only confirmed at the next start. Without a connection, many later saves fail before that.</summary>
+    [Fact]
+    public void PlayingOfflineForHoursAfterwardsDoesNotMakeThePlayerChooseAGame()
+    {
+        SitDownAt("home");
+        Play(500);
+        InventoryHelper.AddItem("currency", "key", 1, "Test");
+        SitDownAt("home", static _ => throw new IOException("The line is cut"));
+        for (var left = 25; left > 0; left--)
+            Play(1);
+        StandIns.Storage.Line = null;
+        game.Run(50f);
+        Assert.Null(game.Find(Question));
+        Assert.False(SecondCopy.HasFailed);
     }
 
     [Theory]
