@@ -84,6 +84,9 @@ public partial class WQGameManager
                 info.RequiredAppVersion = QXConstants.AppVersionRequiredByCloudSync;
                 info.RequiredDlcVersion = (int)WQProtoDatabase.GetSetting("DataVersion");
                 info.RequiredDlcFiles = null;
+                // The new game continues none of the old one's saves.
+                info.UniqueID = QXUtil.GenerateDeviceAndTimeHashGuid();
+                info.Opened.Clear();
                 metaData["CloudSyncInfo"] = info.SaveToCloudSyncInfo();
                 WQCloudSyncV2.AddHeader("BLOBRESET", "CHOSE_RESET");
             }

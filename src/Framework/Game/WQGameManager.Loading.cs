@@ -82,6 +82,7 @@ public partial class WQGameManager
         try
         {
             localCloudSyncInfo.LoadFromBlobMetadata(metaData);
+            localCloudSyncInfo.NoteOpening();
         }
         catch (Exception e) when (e is InvalidDataException or FormatException or OverflowException or InvalidCastException)
         {

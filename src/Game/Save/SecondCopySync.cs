@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// Keeps a second copy of the game at the storage service, where the player's other computers find it. If another computer has played on, the player is asked
-/// which game stays.
+/// Keeps a second copy of the game at the storage service, where the player's other computers find it and go on with it. The player is only asked which game
+/// stays if each has something that the other lacks.
 /// </summary>
 public sealed class SecondCopySync(Func<string> playerIdPredicate, string blobType, IWQLocalBlobStorage localBlobStore, UniqueIDTracker? idTracker = null)
     : PlovCloudSync(playerIdPredicate, blobType, localBlobStore, idTracker)
@@ -25,7 +25,7 @@ public sealed class SecondCopySync(Func<string> playerIdPredicate, string blobTy
     /// <summary>Whether saves can be exchanged: nothing holds them back, and the service is there and knows the player.</summary>
     public bool IsReady => !IsHeld && MobileStorageManager.Instance is { IsInitialized: true } && PlayerId != "0";
 
-    /// <summary>Compares the games at once if another computer has played on. A slow service can't hold up the start: the player is asked later.</summary>
+    /// <summary>Goes on with the copy if another computer has played on. A slow service can't hold up the start: the player is asked later.</summary>
     public override void StartupSync(SyncResultHandler callback)
     {
         if (!IsReady || !TryReadLocalBlob())

@@ -11,6 +11,7 @@ public sealed class SecondCopyTests : IDisposable
 
     private readonly PlayerFolder folder = new();
     private GameDriver game = null!;
+    private DateTime lastStart = new(2026, 5, 1, 8, 0, 0, DateTimeKind.Utc);
 
     private static SecondCopySync SecondCopy => (SecondCopySync)WQGameManager.Instance!.CloudSyncInstance!;
 
@@ -24,7 +25,7 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Fact]
-    public void SwitchingComputersLetsThePlayerChooseAndKeepsTheReplacedGame()
+    public void AGameGoesOnAtTheOtherComputer()
     {
         SitDownAt("home");
         Prefs.SetString(GameRegister.PLAYERKEY_NAME, "Ann");
@@ -42,17 +43,52 @@ public sealed class SecondCopyTests : IDisposable
         HaoYouBangZhuDialog.stealNum.Clear();
         var atOffice = Play(200);
 
-        // Back at home, the player is asked as well, and takes over the game from the office.
+        // From now on, each computer takes over from the other by itself.
         SitDownAt("home");
-        game.Tap("SavedGames(Clone)/Remote/Choose");
-        Enter();
-        Assert.Equal(atOffice, Gems);
-        Assert.Single(Directory.GetFiles(Paths.Data, "MarketRecord.replaced*"));
+        AssertGoesOnWith(atOffice);
         Assert.Empty(HaoYouBangZhuDialog.stealNum);
+        atHome = Play(30);
+        SitDownAt("office");
+        AssertGoesOnWith(atHome);
+    }
 
+    /// <summary>The service still has an older save when the player comes back, as when a folder is synchronised late.</summary>
+    [Fact]
+    public void ALateCopyFromTheOtherComputerDoesNotMakeThePlayerChooseAGame()
+    {
+        SitDownAt("home");
+        Play(1000);
+        SitDownAt("office");
+        game.Tap("SavedGames(Clone)/Remote/Choose");
+        Play(200);
+        game.Dispose();
+        var copy = CopyOf("v2");
+        var fromOffice = File.ReadAllBytes(copy);
+        SitDownAt("home");
+        var atHome = Play(30);
+        game.Dispose();
+        File.WriteAllBytes(copy, fromOffice);
+        SitDownAt("home");
+        AssertGoesOnWith(atHome);
+    }
+
+    [Fact]
+    public void StartingOverAtOneComputerLetsThePlayerChooseAtTheOther()
+    {
+        SitDownAt("home");
+        Play(1000);
+        SitDownAt("office");
+        game.Tap("SavedGames(Clone)/Remote/Choose");
+        var atOffice = Play(200);
         SitDownAt("home");
         Enter();
-        Assert.Null(game.Find(Question));
+        WQGameManager.DeleteUserBlob();
+        game.SaveAndRestart();
+        var anew = Play(5);
+        SitDownAt("office");
+        AssertIsOffered(anew);
+        game.Tap("SavedGames(Clone)/Local/Choose");
+        AssertGoesOnWith(atOffice);
     }
 
     [Fact]
@@ -73,7 +109,6 @@ public sealed class SecondCopyTests : IDisposable
         Play(1);
 
         SitDownAt("home");
-        game.Tap("SavedGames(Clone)/Remote/Choose");
         Enter();
         Assert.Null(AllianceManager.CurrentAlliance);
     }
@@ -263,7 +298,7 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Fact]
-    public void OfflinePlayersCanPlayAndChooseAGameOnceReconnected()
+    public void OfflinePlayersCanPlayAndChooseAGameOnceReconnectedAndTheOtherOneStays()
     {
         SitDownAt("home");
         var atHome = Play(1000);
@@ -280,6 +315,7 @@ public sealed class SecondCopyTests : IDisposable
         game.WaitFor(static () => !WQStartupManager.Finished, "The chosen game does not begin");
         Enter();
         Assert.Equal((atHome, 0), (Gems, NotifyManager.Instance.UnseenPrizes));
+        Assert.Single(Directory.GetFiles(Paths.Data, "MarketRecord.replaced*"));
     }
 
     [Fact]
@@ -503,6 +539,11 @@ public sealed class SecondCopyTests : IDisposable
         SitDownAt("office");
         AssertIsOffered(gems);
         SitDownAt("home");
+        AssertGoesOnWith(gems);
+    }
+
+    private void AssertGoesOnWith(int gems)
+    {
         Enter();
         Assert.Null(game.Find(Question));
         Assert.Equal(gems, Gems);
@@ -532,11 +573,14 @@ public sealed class SecondCopyTests : IDisposable
         game?.Dispose();
         Paths.Data = Path.Combine(folder.Outer, computer, "player");
         File.WriteAllText(Path.Combine(Paths.Data, "services.json"), Json.Write(new OrderedMap { ["storageFolder"] = Path.Combine(folder.Outer, copies) }));
-        game = new GameDriver(() =>
-        {
-            Launch.Begin();
-            StandIns.Storage.Line = line;
-        });
+        lastStart = lastStart.AddMinutes(30);
+        game = new GameDriver(
+            () =>
+            {
+                Launch.Begin();
+                StandIns.Storage.Line = line;
+            },
+            begin: lastStart);
     }
 
     private void SignIn(string name)

@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>The part of a save that describes it, so that it can be compared and judged without loading it.</summary>
 public sealed class CloudSyncInfo
 {
+    /// <summary>Enough to recognise the game on a computer that wasn't used for some weeks.</summary>
+    private const int MostOpenings = 200;
+
     /// <summary>Counts changes by support. Only the service raises it.</summary>
     public long AdminModificationCounter;
 
@@ -24,6 +27,9 @@ public sealed class CloudSyncInfo
     /// <summary>Identifies this one save.</summary>
     public string? UniqueID;
 
+    /// <summary>The ids of the saves with which this game was opened, on any computer, the latest last.</summary>
+    public List<string> Opened = [];
+
     /// <summary>The player's ids in other networks, by the network's number.</summary>
     public OrderedMap BoundQids = [];
 
@@ -39,6 +45,9 @@ public sealed class CloudSyncInfo
     public long? Coins => Detail(GameProtoDatabase.GetSoftCostCurrencyName());
 
     public long? Keys => Detail(GameProtoDatabase.GetHardCostCurrencyName());
+
+    /// <summary>Whether this is a later save of the other game, which has everything that was played there.</summary>
+    public bool Continues(CloudSyncInfo other) => other.UniqueID is { } id && Opened.Contains(id);
 
     /// <summary>Whether the other save has more of something that the player has earned.</summary>
     public bool IsBehind(CloudSyncInfo other)
@@ -77,7 +86,15 @@ public sealed class CloudSyncInfo
         RequiredDlcFiles = QXUtil.GetList<string>(info, "RequiredDlcFiles");
         COPPAFlag = QXUtil.GetOrDefault(info, "COPPAFlag", false);
         UniqueID = info.GetValueOrDefault("UniqueID") as string;
+        Opened = QXUtil.GetList<string>(info, "Opened") ?? [];
         BoundQids = info.GetValueOrDefault("BoundQids") as OrderedMap ?? [];
+    }
+
+    /// <summary>Notes that the game goes on from this save.</summary>
+    public void NoteOpening()
+    {
+        if (UniqueID is { } id && !Opened.Contains(id))
+            Opened.Add(id);
     }
 
     public void SaveToBlobMetadata(OrderedMap metaData)
@@ -96,6 +113,7 @@ public sealed class CloudSyncInfo
             info.Add("RequiredDlcFiles", new BlobSaveList(files.GetEnumerator()));
         info.Add("COPPAFlag", COPPAFlag);
         info.Add("UniqueID", UniqueID);
+        info.Add("Opened", new BlobSaveList(Opened.TakeLast(MostOpenings).GetEnumerator()));
         info.Add("BoundQids", new BlobSaveDictionary(((IDictionary)BoundQids).GetEnumerator()));
         return info;
     }

@@ -94,8 +94,11 @@ public partial class WQCloudSyncV2
             SwitchOff(callback, SyncResult.DlcVersionError, remoteInfo.RequiredDlcVersion);
         else if (HandleAdminModificationCounterDifference(remoteInfo, localInfo, remote, callback))
             return;
-        else if (remoteInfo.UniqueID is { } id && IDTracker?.History.Contains(id) == true)
+        else if (IDTracker is { } tracker && (remoteInfo.UniqueID is { } id && tracker.History.Contains(id) || localInfo.Continues(remoteInfo)))
             KeepLocalBlob(callback);
+        else if (WQGameManager.IsSaveUnread && remoteInfo.Continues(localInfo))
+            // Once the game has begun, it has gone on from the save here as well.
+            Take(remote, callback);
         else
             ShowManualResolveDialog(remoteInfo, localInfo, remote, callback);
     }
