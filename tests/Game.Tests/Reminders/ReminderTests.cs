@@ -121,6 +121,26 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
     }
 
     [Fact]
+    public void RemindersOfTheNextDaySurviveARestart()
+    {
+        HeroManager.Instance!.SpawnAndRegisterFreeKnight("Knight_Free_01");
+        while (SocialDailyBonusManager_New.Instance!.SpinsLeft > 0)
+            SocialDailyBonusManager_New.Instance.ChoosePrize();
+        for (var chest = 0; chest < 3; chest++)
+        {
+            game.Skip(Minute);
+            game.Run(1f);
+            DailyTreasureChest.Deeds().Single().Collect!(WQUIManager.Instance!.Owner);
+        }
+        QXLocalNotifications.Service = null;
+        game.SaveAndRestart();
+        game.WaitFor(static () => WQStartupManager.Finished, "The game has not started", 60f);
+        QXLocalNotifications.Service = this;
+        var texts = Leave().ConvertAll(static reminder => reminder.Text);
+        Assert.All(["knight", "wheel", "chest"], topic => Assert.Contains(texts, text => text.Contains(topic, StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void InvitationsToReturnMentionAnEventOnlyWhileItRuns()
     {
         JourneySteps.All["level"]("12");

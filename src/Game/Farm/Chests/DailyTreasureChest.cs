@@ -80,6 +80,7 @@ public class DailyTreasureChest : SavedComponent
             _lastopentime = _timestamp;
         if (NextChestNum < 1 || NextChestNum > allWaitTime.Length)
             NextChestNum = 1;
+        RemindOfNext();
     }
 
     protected override void Exchange(SavedFields fields)
@@ -96,12 +97,17 @@ public class DailyTreasureChest : SavedComponent
         _lastopentime = WQTime.CurrentUnix();
         if (NextChestNum == 2)
             _timestamp = _lastopentime;
+        RemindOfNext();
+        chest = null;
+        finds = [];
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    private void RemindOfNext()
+    {
         // Tomorrow's first chest may come at night, but the player is reminded of it at the hour of today's.
         var next = NextChestNum > 1 ? _lastopentime + allWaitTime[NextChestNum - 1] : _timestamp + WQTime.DAY;
         NotificationManager.Instance?.AddLocalNotification(
             NotificationSubtype.Others, 3, Reminder, VLoc.T("App", "daily_treasure_ready") ?? "", next, NotificationAggregation.None, "");
-        chest = null;
-        finds = [];
-        WQGameManager.RequestSaveUserBlob();
     }
 }

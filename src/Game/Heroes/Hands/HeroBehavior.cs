@@ -103,6 +103,16 @@ public class HeroBehavior : Component
         AnimationController.UpdateLocation();
     }
 
+    /// <summary>Plans a reminder for the player to send a knight on loan out while there is still time.</summary>
+    public void RemindOfLeaving()
+    {
+        int notice = WQProtoDatabase.GetSetting("KnightNotifMinimumSeconds");
+        if (WQTime.SecondsUntil(ExpirationTime) >= notice)
+            NotificationManager.Instance?.AddLocalNotification(
+                NotificationSubtype.Others, 2, UniqueId, VLoc.T("App", "heroExpiringSoon") ?? "", ExpirationTime - notice, NotificationAggregation.None, "",
+                lastTime: ExpirationTime);
+    }
+
     public void SetVisibility(bool visible) => AnimationController.SetVisibility(visible);
 
     public BlobSaveDictionary GetBlobDataToSave() => SavedFields.Write(Exchange);
@@ -111,6 +121,8 @@ public class HeroBehavior : Component
     {
         Exchange(new SavedFields(record));
         Owner.Active = CurrentState != HeroState.DISPATCHED;
+        if (!IsPlayers && IsAvailable)
+            RemindOfLeaving();
     }
 
     private void Exchange(SavedFields record)

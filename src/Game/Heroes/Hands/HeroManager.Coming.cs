@@ -31,11 +31,7 @@ public partial class HeroManager
         hero.ExpirationTime = expirationTime;
         hero.PlayerName = playerName;
         hero.PlayerPic = playerPic;
-        int notice = WQProtoDatabase.GetSetting("KnightNotifMinimumSeconds");
-        if (WQTime.SecondsUntil(expirationTime) >= notice)
-            NotificationManager.Instance?.AddLocalNotification(
-                NotificationSubtype.Others, 2, id, VLoc.T("App", "heroExpiringSoon") ?? "", expirationTime - notice, NotificationAggregation.None, "",
-                lastTime: expirationTime);
+        hero.RemindOfLeaving();
         WQGameNotifications.RaiseHeroRosterUpdate();
         UpdateHeroLocations();
         return hero;

@@ -63,9 +63,7 @@ public class SocialDailyBonusManager_New : SavedComponent
             InventoryHelper.Promise(prize.itemId, prize.amount);
         else
             ChangeChances(prize.itemId, 1);
-        if (SpinsLeft == 0)
-            NotificationManager.Instance?.AddLocalNotification(
-                NotificationSubtype.Others, 2, Reminder, VLoc.T("App", Reminder) ?? "", WQTime.DayEndSeconds(), NotificationAggregation.None, "");
+        RemindOfTomorrow();
         WQGameManager.RequestSaveUserBlob();
         return prize;
     }
@@ -74,6 +72,12 @@ public class SocialDailyBonusManager_New : SavedComponent
     {
         BeginDay();
         return giftChances.GetValueOrDefault($"{gift}");
+    }
+
+    public override void RestoreFromBlobData(OrderedMap membersAndValues)
+    {
+        base.RestoreFromBlobData(membersAndValues);
+        RemindOfTomorrow();
     }
 
     protected override void Exchange(SavedFields fields)
@@ -95,6 +99,15 @@ public class SocialDailyBonusManager_New : SavedComponent
         foreach (var gift in IAPManager_New.GetGiftListByType(GiftType))
             giftChances[$"{gift.id}"] = Math.Max(1, giftChances.GetValueOrDefault($"{gift.id}"));
         GiftBuyNumChanged?.Invoke();
+    }
+
+    /// <summary>The next free turns come at midnight, but the player is reminded of them at this hour.</summary>
+    private void RemindOfTomorrow()
+    {
+        NotificationManager.Instance?.RemoveLocalNotification(NotificationSubtype.Others, Reminder);
+        if (numSpinsCurRound == TOTALROUND)
+            NotificationManager.Instance?.AddLocalNotification(
+                NotificationSubtype.Others, 2, Reminder, VLoc.T("App", Reminder) ?? "", WQTime.CurrentUnix() + WQTime.DAY, NotificationAggregation.None, "");
     }
 
     private void OnGiftBought(Currency gift)
