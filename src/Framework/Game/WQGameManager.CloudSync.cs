@@ -84,7 +84,7 @@ public partial class WQGameManager
                 yield return null;
         }
         // The game on this computer can still be played, and the copy is left alone.
-        if (answer is (SyncResult.AppVersionError, _))
+        if (answer is (SyncResult.AppVersionError or SyncResult.DlcVersionError, _))
             yield return WQSystemMessageManager.ShowSystemMessage(VLoc.T("Dialogs", "SecondCopy_Newer") ?? "", block: false, 0);
     }
 

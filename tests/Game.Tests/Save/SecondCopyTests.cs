@@ -275,6 +275,21 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Theory]
+    [InlineData("RequiredAppVersion")]
+    [InlineData("RequiredDlcVersion")]
+    public void WhoeverHasANewerGameElsewhereIsToldThatTheCopyRests(string need)
+    {
+        SitDownAt("home");
+        Play(500);
+        var file = CopyOf("v2");
+        game.Dispose();
+        File.WriteAllText(file, Pack($$$$"""{"MetaData":{"CloudSyncInfo":{"{{{{need}}}}":99}}}"""));
+        SitDownAt("home");
+        game.WaitFor("GenericDialog(Clone)", 60f);
+        Assert.Contains("newer version", game.Text("GenericDialog(Clone)/Description"));
+    }
+
+    [Theory]
     [InlineData("")]
     [InlineData("""
         "Details":{"xp":100,"praise":1},
