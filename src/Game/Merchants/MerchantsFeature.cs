@@ -8,6 +8,7 @@ public sealed class MerchantsFeature : Feature
         new(HudGroup.Places, 1, "Orders", "order-board", "ui_Orders")
         {
             Place = HudPlace.Farm, Opens = static () => OnTheFarm.Go(static () => OpenOrderboard.OnOpen()), Row = "hud/rows/orders", Spot = new(-330f, -27f),
+            Waiting = static () => OrderboardBonusManager.Deeds().Count(), Deeds = OrderboardBonusManager.Deeds,
         },
         new FarmPlace(14, "Glurb", "troll-bridge", "Dialogs:Traveling_Salesman_Title", "Bridge")
         {

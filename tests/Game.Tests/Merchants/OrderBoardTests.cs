@@ -347,7 +347,8 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         // Long enough for a bar that isn't full to lapse.
         game.SaveAndRestart(3 * WQTime.DAY);
         game.GoToTheFarm();
-        Open();
+        // The book leads there, as the player may have nothing to send for a while.
+        BookNow.LineOf("orderCrates")!.Main.Lead!();
         game.WaitFor("OrderBonusCrates(Clone)");
         new Shopkeeper(game).CloseDialogs();
     }

@@ -61,9 +61,17 @@ public partial class OrderboardBonusManager : Component, IUserBlobCallbacks2
         _resetTime = Math.Min(_resetTime, WQTime.CurrentUnix() + _resetProgressBarInterval);
         _currentBonus.runtimeTimeUntilExpiry = WQTime.SecondsUntil(_resetTime);
         // A full bar waits, as its crates are earned.
-        if (_currentBonus.runtimeTimeUntilExpiry <= 0f && _currentBonus.runtimeProgress < _currentBonus.totalXP)
+        if (_currentBonus.runtimeTimeUntilExpiry <= 0f && !_currentBonus.IsFull)
             ResetCountdownTimerAndProgress();
     }
+
+    /// <summary>Shows in the book that a full bar's crates wait at the board, as the game may have been closed before the player chose one.</summary>
+    public static IEnumerable<Deed> Deeds() => Instance is { _isFeatureEligible: true, _currentBonus.IsFull: true }
+        ? [new("orderCrates", "chest-wood-closed", VLoc.T("Dialogs", "OrderboardBonus_Choose") ?? "", 0, 0)
+        {
+            Lead = HudEntry.Find("Orders", HudPlace.Farm).Choose,
+        }]
+        : [];
 
     public static bool IsFeatureEligible() => ExperimentManager.GetExperimentVariant("shopm_midorderboard_onoff") == 2;
 
@@ -88,7 +96,7 @@ public partial class OrderboardBonusManager : Component, IUserBlobCallbacks2
         if (_currentBonus is not { } current)
             return;
         current.runtimeProgress = Math.Min(current.runtimeProgress + amount, current.totalXP);
-        if (current.runtimeProgress == current.totalXP)
+        if (current.IsFull)
             StartRoutine(ShowBonusRewardsDialog(SecondsToFull));
     }
 

@@ -58,7 +58,7 @@ public class OrderboardProgressBar : Component
         ButtonOpenRewardsDialog.Alive()?.Owner.Show(!showLocked && Bonus._bonusLevel > 1);
         BonusLevel.Write($"{bonus.level}");
         Update();
-        if (!showLocked && bonus.runtimeProgress >= bonus.totalXP)
+        if (!showLocked && bonus.IsFull)
             HandleOnProgressBarFilled();
     }
 

@@ -18,4 +18,6 @@ public class ProtoOrderboardBonus : ProtoData
     public int runtimeProgress;
     public int runtimeNumberOfFills;
     public float runtimeTimeUntilExpiry;
+
+    public bool IsFull => runtimeProgress >= totalXP;
 }
