@@ -153,7 +153,9 @@ public sealed class SocialFeature : Feature
 
     private static bool IsAskedForFriendship() => FriendSystemManager.InviteRequestList.Count > 0;
 
-    private static int CountUnread() => ChatManager.Instance.UnReadNum + NotifyManager.Instance.unreadNum;
+    /// <summary>Counts messages, and a red packet that can still be opened on the square.</summary>
+    private static int CountUnread() =>
+        ChatManager.Instance.UnReadNum + NotifyManager.Instance.unreadNum + (RedPacketNews.Current is null ? 0 : 1);
 
     /// <summary>Reads a line of the family's chat. Who said it is taken from the server, whatever the line itself claims.</summary>
     private static void ReadFamilyLine(DataStream reader)

@@ -60,6 +60,22 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
+    public void ARedPacketThatNobodyHasOpenedStaysMarkedOnTheSquare()
+    {
+        JourneySteps.For(game)["close-dialogs"]("");
+        game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
+        var square = HudEntry.Find("Chat", HudPlace.Farm).Unread!;
+        var messages = square();
+        StandIns.Game.RedPackets.HandOut();
+        game.WaitFor(News, 60f);
+        MarketHud.Instance!.PutPacketAway();
+        Assert.Equal(messages + 1, square());
+        Tell(P.UI_TYPE_RESULT, static part => part.WriteByte(0));
+        Assert.Equal(messages, square());
+        Prefs.DeleteKey("MarasRedPacketWaits");
+    }
+
+    [Fact]
     public void ARedPacketShareIsStillPaidAfterALostAnswer()
     {
         JourneySteps.For(game)["close-dialogs"]("");
