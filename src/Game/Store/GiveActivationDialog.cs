@@ -3,6 +3,7 @@ namespace Shopvane;
 /// <summary>Takes a gift code from the player. The publisher hands out the gifts.</summary>
 public sealed class GiveActivationDialog : Component
 {
+    /// <summary>The preference that holds the codes from letters and cards which weren't used yet, the latest first.</summary>
     private const string Kept = "GiftCodeFromLetter";
 
     public TextField ActivationInput;
@@ -14,10 +15,10 @@ public sealed class GiveActivationDialog : Component
     {
         var last = text[(text.LastIndexOfAny([' ', '：']) + 1)..];
         if (last.Contains('-') && last.All(static c => c == '-' || char.IsAsciiLetterUpper(c)))
-            Prefs.SetString(Kept, last);
+            Prefs.SetString(Kept, $"{last} {Prefs.GetString(Kept)}".TrimEnd());
     }
 
-    public override void Awake() => ActivationInput.Text = Prefs.GetString(Kept);
+    public override void Awake() => ActivationInput.Text = Prefs.GetString(Kept).Split(' ')[0];
 
     public override void Start()
     {
@@ -45,8 +46,8 @@ public sealed class GiveActivationDialog : Component
 
     private void Answer(string code, bool isGood)
     {
-        if (isGood && code.Equals(Prefs.GetString(Kept), StringComparison.OrdinalIgnoreCase))
-            Prefs.DeleteKey(Kept);
+        if (isGood)
+            Prefs.SetString(Kept, string.Join(' ', Prefs.GetString(Kept).Split(' ').Except([code], StringComparer.OrdinalIgnoreCase)));
         // The player may have closed the dialog meanwhile, and be busy in another one.
         if (this != null)
         {

@@ -45,6 +45,7 @@ public sealed class GiftCodeTests(StartedGame started) : IClassFixture<StartedGa
     [Fact]
     public void TheCodeFromALetterStandsInTheWindowUntilItIsUsed()
     {
+        GiveActivationDialog.KeepFrom("Their thanks: BIRD-BATH");
         ValleyPost.Send("welcome", Valley.Mara);
         LocalMail.OpenAll(Vector3.Zero);
         game.Run(5f);
@@ -55,7 +56,7 @@ public sealed class GiftCodeTests(StartedGame started) : IClassFixture<StartedGa
         game.WaitFor(() => InventoryHelper.CountOf("key") == gems + 3, "The gifts do not arrive");
 
         var next = WQUIManager.Instance.OpenCustomDialog<GiveActivationDialog>()!;
-        Assert.Equal("", next.ActivationInput.Text);
+        Assert.Equal("BIRD-BATH", next.ActivationInput.Text);
         WQUIManager.Instance.CloseAllDialogs(immediately: false);
     }
 
