@@ -49,7 +49,13 @@ public sealed class SocialFeature : Feature
         },
         new(HudGroup.People, 8, "Ranking", "ranking", "ui_Ranking")
         {
-            Level = RankTypes.Level, AppearsAt = 14, Dialog = nameof(RanklistPanel), Deeds = RankAward.Deeds,
+            Place = HudPlace.Farm, Level = RankTypes.Level, AppearsAt = 14, Dialog = nameof(RanklistPanel), Deeds = RankAward.Deeds,
+            Waiting = static () => NotifyManager.Instance.UnseenPrizes,
+        },
+        // Open from the beginning: the market's contests also pay players who hardly farm.
+        new MarketEntry(HudGroup.People, 8, "Ranking", "ranking", "ui_Ranking")
+        {
+            AppearsAt = 10, Dialog = nameof(RanklistPanel), Deeds = RankAward.Deeds,
             Waiting = static () => NotifyManager.Instance.UnseenPrizes,
         },
     ];

@@ -81,7 +81,7 @@ public sealed class SignTests : IClassFixture<StartedGame>
     [Fact]
     public void APrizeThatABeginnerHasSeenAndLeftCanStillBeCollected()
     {
-        HUD.SetCurrency("level", 8);
+        JourneySteps.All["level"]("1");
         NotifyManager.Instance.Add(new FmMessage(0, 1, FmMessage.MSG_TYPE_RANK, $"{(int)RankType.MARKETSELL}|1"));
         NotifyManager.Instance.SeePrizes();
         Assert.NotNull(BookNow.LineOf($"contest_{RankType.MARKETSELL}"));
@@ -113,12 +113,12 @@ public sealed class SignTests : IClassFixture<StartedGame>
             menu.Owner.GetAllInChildren<HudRow>().FindAll(static row => row.Owner.Active).ConvertAll(static row => (row.Owner.Name, row.Owner.LocalPosition));
     }
 
-    /// <summary>What the sign of the people shows, or one of its rows: a number, "!" for the mark, or nothing.</summary>
+    /// <summary>What the sign of the people shows, or one of its rows if that is there: a number, "!" for the mark, or nothing.</summary>
     private string SignOf(string row)
     {
         var place = row.Length == 0 ? People : $"{People}/{row}";
-        return game.Find(place)!.Find("Badge") is { Active: true } badge ? badge.Find("Text")!.Get<Label>()!.Text
-            : game.Find(place)!.Find("Mark") is { Active: true } ? "!"
+        return game.Find(place)?.Find("Badge") is { Active: true } badge ? badge.Find("Text")!.Get<Label>()!.Text
+            : game.Find(place)?.Find("Mark") is { Active: true } ? "!"
             : "";
     }
 }
