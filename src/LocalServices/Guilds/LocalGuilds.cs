@@ -18,6 +18,9 @@ public sealed partial class LocalGuilds
     /// <summary>Tells copies that were made here from those of other computers.</summary>
     private const string Origin = "origin";
 
+    /// <summary>The id that the game's own player has in the guilds.</summary>
+    private const string Self = "self";
+
     private readonly ServiceMemory memory = new("guilds");
     private string lastCopy = "";
 
@@ -44,9 +47,14 @@ public sealed partial class LocalGuilds
                     ComeBackToToday();
                 }
             }
+            // A player who chooses another computer's folder for copies goes on under the id that is known there.
+            if (memory.Content.GetValueOrDefault(Self) is string before && before != Player)
+                memory.Content = Json.ReadMap(Json.Write(memory.Content).Replace($"\"{before}\"", $"\"{Player}\"", StringComparison.Ordinal))!;
             return memory.Content;
         }
     }
+
+    private static string Player => GameCenter.Sdk!.getUid();
 
     internal static int MostMembers => WQProtoDatabase.GetSetting("MaximumMembersPerAlliance") is { } most ? most : 30;
 
@@ -113,6 +121,7 @@ public sealed partial class LocalGuilds
     private void Save()
     {
         Book.TryAdd(Origin, $"{Guid.NewGuid()}");
+        Book[Self] = Player;
         lastCopy = Json.Write(Book);
         Prefs.SetString(Copy, lastCopy);
         memory.Save();

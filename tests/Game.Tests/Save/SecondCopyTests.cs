@@ -94,16 +94,10 @@ public sealed class SecondCopyTests : IDisposable
     [Fact]
     public void AnAllianceGoesOnAtTheOtherComputer()
     {
-        SitDownAt("home");
-        Enter();
-        HUD.SetCurrency("level", 14);
-        var player = AllianceManager.LocalPlayerId;
-        StandIns.Guilds.Ask(player, "POST", "guild", new OrderedMap { ["name"] = "Night Bakers", ["creatorPlayerId"] = player });
-        Play(1);
-
+        FoundAlliance();
         SitDownAt("office");
         game.Tap("SavedGames(Clone)/Remote/Choose");
-        game.WaitFor(static () => AllianceManager.CurrentAlliance?.Name == "Night Bakers", "The alliance is gone", 60f);
+        WaitForAlliance();
         game.WaitFor(static () => AllianceChatManager.Conversation is not null, "The alliance has no chat");
         AllianceManager.CurrentAlliance!.Leave(static _ => { });
         Play(1);
@@ -111,6 +105,18 @@ public sealed class SecondCopyTests : IDisposable
         SitDownAt("home");
         Enter();
         Assert.Null(AllianceManager.CurrentAlliance);
+    }
+
+    /// <summary>Whoever chooses a folder in which another computer has begun a game goes on under that computer's id.</summary>
+    [Fact]
+    public void AnAllianceStaysWhenThePlayerChoosesAnotherFolderForCopies()
+    {
+        FoundAlliance();
+        Directory.CreateDirectory(Path.Combine(folder.Outer, "elsewhere"));
+        File.WriteAllText(Path.Combine(folder.Outer, "elsewhere", "account"), "77777777");
+        SitDownAt("home", copies: "elsewhere");
+        WaitForAlliance();
+        Assert.Equal(77777777, WQGameManager.PlayerID);
     }
 
     [Theory]
@@ -545,6 +551,19 @@ public sealed class SecondCopyTests : IDisposable
 
     /// <summary>The storage service's file of something that it keeps for the player.</summary>
     private string CopyOf(string name) => Path.Combine(folder.Outer, "copies", $"{WQGameManager.PlayerID}", name + ".blob");
+
+    private void FoundAlliance()
+    {
+        SitDownAt("home");
+        Enter();
+        HUD.SetCurrency("level", 14);
+        var player = AllianceManager.LocalPlayerId;
+        StandIns.Guilds.Ask(player, "POST", "guild", new OrderedMap { ["name"] = "Night Bakers", ["creatorPlayerId"] = player });
+        Play(1);
+    }
+
+    private void WaitForAlliance() =>
+        game.WaitFor(static () => AllianceManager.CurrentAlliance?.Name == "Night Bakers", "The alliance is gone", 60f);
 
     private void AssertIsOffered(int gems) => Assert.Equal($"{gems:N0}", game.Text("SavedGames(Clone)/Remote/Gems"));
 
