@@ -149,8 +149,7 @@ public partial class HUD
     {
         if (!WQGameManager.VisitMode || addFriendBtn == null)
             return;
-        var isBuiltIn = VisitedId == FriendInfo.BuiltInId;
-        var isFriend = NeighborVisitManager.isFriend = isBuiltIn || Haoyou.friendInfoDic.ContainsKey(VisitedId);
+        var (isFriend, isBuiltIn) = (NeighborVisitManager.isFriend, VisitedId == FriendInfo.BuiltInId);
         Show(addFriendBtn, !isFriend);
         Show(delFriendBtn, isFriend && !isBuiltIn);
         Show(friendIcon, isFriend && !isBuiltIn);

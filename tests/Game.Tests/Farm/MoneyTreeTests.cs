@@ -104,6 +104,30 @@ public sealed class MoneyTreeTests(StartedGame started) : IClassFixture<StartedG
         game.WaitFor(() => MoneyTreeScript.instance?.state is { state: Seed }, "The server is not asked again", 60f);
     }
 
+    /// <summary>Ways such as an alliance's list lead to a farm without knowing what is ripe there.</summary>
+    [Fact]
+    public void WhoeverBecomesAFriendDuringTheVisitMayShakeTheTree()
+    {
+        game.GoToTheFarm();
+        JourneySteps.All["level"]("12");
+        var host = MarketConfManager.instance!.lstPlayersConf.First(static player =>
+            !Haoyou.friendInfoDic.ContainsKey($"{player.uid}") && LocalTrees.CanRaid($"{player.uid}"));
+        game.VisitFarm(new FriendInfo($"{host.uid}", host.NameInPlayersLanguage, host.headIcon, 12, canSteal: false));
+        game.WaitFor(static () => MoneyTreeScript.instance!.state is { state: Ripe }, "The tree isn't ripe");
+        game.Run(3f);
+        Assert.Null(game.Find("MoneyTreeBubble"));
+        MoneyTreeScript.instance!.OnTap();
+        Assert.False(MoneyTreeScript.instance.IsInteractionMode);
+
+        game.Tap("Left/Add");
+        game.WaitFor("MoneyTreeBubble");
+        MoneyTreeScript.instance.OnTap();
+        Assert.True(MoneyTreeScript.instance.IsInteractionMode);
+        MoneyTreeScript.instance.StopSteal(endTool: true);
+        game.Tap("Visit_HUD(Clone)/Home");
+        game.WaitFor("Farm_HUD(Clone)/Market", 40f);
+    }
+
     [Fact]
     public void ARaidThatNeverReachedTheServerCanBeRetried()
     {

@@ -55,7 +55,7 @@ public sealed partial class MoneyTreeScript
 
     public void CreateMaturePick()
     {
-        if (!WQGameManager.VisitMode || state!.canSteal)
+        if (!WQGameManager.VisitMode || state!.canSteal && NeighborVisitManager.isFriend)
             Float(WQGuitarPickManager.Instance?.SpawnPick(Owner, BubbleHeight, "coin-pile"), isForVisitors: true, 0f);
     }
 

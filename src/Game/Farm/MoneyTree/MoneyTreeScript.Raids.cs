@@ -50,8 +50,6 @@ public sealed partial class MoneyTreeScript
         InventoryHelper.Promise(Coin, Math.Max(0, coins - promised));
         if (coins > 0)
             FamilyInfoMgr.Instance.Help(FamilyTask.Raid);
-        if (NeighborVisitManager.curFriendInfo is { } friend)
-            NeighborVisitManager.curFriendInfo = friend with { canSteal = false };
         WQEngineNotifications.RaiseSound("sndThiefSneak");
         if (MoneyTreeBehavior.Instance is { } raider)
             raider.HeroStart(coins > 0, () => Arrive(coins), StopSteal);
@@ -80,11 +78,14 @@ public sealed partial class MoneyTreeScript
     {
         switch (state)
         {
+            case { state: MoneyTreeState.MT_STATE_MATURE } when !NeighborVisitManager.isFriend:
+                TellVisitor("MoneyTree_ForFriends");
+                return true;
             case { state: MoneyTreeState.MT_STATE_MATURE, canSteal: true }:
                 FocusCameraAtMoneyTree(showArrow);
                 return true;
             case { state: MoneyTreeState.MT_STATE_MATURE }:
-                TellVisitor(NeighborVisitManager.isFriend ? "MoneyTree_AlreadyPicked" : "MoneyTree_ForFriends");
+                TellVisitor("MoneyTree_AlreadyPicked");
                 return true;
             case { state: MoneyTreeState.MT_STATE_GROWING }:
                 TellVisitor("MoneyTree_NotRipe");

@@ -41,11 +41,8 @@ public class MoneyTreeState
     /// <summary>The coins that caught visitors left behind.</summary>
     public int stealFailProduct { get; set; }
 
-    /// <summary>Whether the player may pick here on a visit.</summary>
+    /// <summary>Whether the player hasn't raided the tree yet. Only friends may do so.</summary>
     public bool canSteal { get; set; }
-
-    /// <summary>Whether the server knows that the player has been here already.</summary>
-    public bool IsVisited { get; private set; }
 
     /// <summary>The coins that the player may take here, on a visit.</summary>
     public virtual int Share => MoneyTreeManager.Instance?.ShareOf(product) ?? 0;
@@ -77,7 +74,7 @@ public class MoneyTreeState
         state.product = output;
         state.stealCount = Number("stealCount");
         state.defenceCount = Number("defCount");
-        state.IsVisited = Number("visited") != 0;
+        state.canSteal = Number("visited") == 0;
         state.stealFailProduct = Number("plus");
         state.stealProduct = output - Number("left");
         if (tree.ContainsKey("kelvLevel"))

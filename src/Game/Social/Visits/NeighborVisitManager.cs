@@ -24,7 +24,8 @@ public partial class NeighborVisitManager : SavedComponent
     /// <summary>Whether a visit has begun that the HUD hasn't noticed yet.</summary>
     public static bool isGoVisit { get; set; }
 
-    public static bool isFriend { get; set; }
+    /// <summary>Whether the visited player is a friend, perhaps only since the visit has begun.</summary>
+    public static bool isFriend => curFriendInfo is { } host && (host.IsBuiltIn || Haoyou.friendInfoDic.ContainsKey(host.id));
 
     /// <summary>How many things on the farm show the face of a friend who has helped.</summary>
     public static int CurrentFriendshipFertilizerCount { get; set; }
