@@ -45,7 +45,11 @@ public sealed class AllianceV2MemberCard : Component
     }
 
     [Callable]
-    public void OnVisit() => FriendInfoDialogScript.Visit(new FriendInfo(member.Id, member.Name, member.Face, (int)member.Stars, canSteal: false));
+    public void OnVisit()
+    {
+        if (!member.IsMe)
+            FriendInfoDialogScript.Visit(new FriendInfo(member.Id, member.Name, member.Face, (int)member.Stars, canSteal: false));
+    }
 
     [Callable]
     public void OnOptions() => AllianceContextMenus.OfMember(alliance, member, panel.MembersChanged);
