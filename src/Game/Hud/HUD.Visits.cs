@@ -31,7 +31,6 @@ public partial class HUD
     {
         if (!NeighborVisitManager.VisitsAllowed())
             return;
-        MillStage.isCanSteal = true;
         if (isGoingHome || VisitState.Instance == null || WQGameStateManager.Instance?.CurrentState != VisitState.Instance)
             return;
         isGoingHome = true;
@@ -50,21 +49,14 @@ public partial class HUD
             WQGameStateManager.Instance?.PopGameState(VisitState.Instance);
     }
 
-    /// <summary>Picks everything that is ripe on the visited farm.</summary>
+    /// <summary>Picks everything that is ripe on the visited farm, as far as there is room for it.</summary>
     [Callable]
     public static void PickAll()
     {
-        if (!MillStage.isCanSteal)
-        {
-            MillStage.TellStorageFull();
-            return;
-        }
         if (vistMillStages.Count == 0)
             Tell("visit_nothing_ripe");
         foreach (var stage in vistMillStages.ToArray())
-            if (stage != null)
-                stage.OnTap();
-        vistMillStages.Clear();
+            stage.OnTap();
     }
 
     /// <summary>Leads to the friend's money tree.</summary>

@@ -372,6 +372,31 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.False(WQGameManager.VisitMode);
     }
 
+    /// <summary>A silo of level 3 takes wheat without counting it.</summary>
+    [Fact]
+    public void AVisitorWithAFullSiloStillPicksWhatNeedsNoRoom()
+    {
+        var purse = InventoryHelper.Currency!;
+        while (FarmStorageManager.CurrentLevel(FarmStorageType.Silo) < 3)
+            FarmStorageManager.Upgrade(FarmStorageType.Silo);
+        var corn = FarmStorageManager.CurrentItemLimit(FarmStorageType.Silo) - FarmStorageManager.GetTotalItemsCount(FarmStorageType.Silo);
+        purse.Add("Corn_01", corn);
+        Visit("Pablo");
+        var (ripe, fields) = (Count("Wheat_01"), HUD.vistMillStages.ToLookup(static field => field.Get<WQDataScript>()!.ProtoInstanceName));
+        var (wheat, carrots) = (fields["Wheat_Crop_01"].ToList(), fields["Carrot_Crop_01"].ToList());
+        Assert.NotEmpty(wheat);
+        carrots[0].OnTap();
+        WQUIManager.Instance!.CloseAllDialogs(immediately: false);
+        game.Run(1f);
+        game.Tap("BottomRight/Pick");
+        game.WaitFor(() => Count("Wheat_01") == ripe + wheat.Count, "the wheat never came");
+        Assert.Equal(carrots, HUD.vistMillStages.Intersect(carrots));
+        purse.Remove("Corn_01", corn);
+        HUD.Instance!.GoHome();
+        game.WaitFor("Farm_HUD(Clone)/Market", 40f);
+        game.Run(3f);
+    }
+
     [Theory]
     [InlineData("-1")]
     [InlineData("9999999")]

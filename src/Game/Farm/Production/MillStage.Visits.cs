@@ -10,8 +10,6 @@ public partial class MillStage
     // Pickups spring up to about twice this size, and visitors see the farm from near.
     private const float PickupSize = 20f;
 
-    private static readonly PerRun<bool> hasRoom = new(static () => true);
-
     /// <summary>How many picked items the server has not answered for yet. They need room, too.</summary>
     private static readonly PerRun<int> stealSum = new(static () => 0);
 
@@ -19,13 +17,6 @@ public partial class MillStage
     public bool visitDisabled;
 
     private int canStealFromServerNum;
-
-    /// <summary>False from the first pick that found no room until the player goes home.</summary>
-    public static bool isCanSteal
-    {
-        get => hasRoom.Value;
-        set => hasRoom.Value = value;
-    }
 
     /// <summary>The notice that the player's own storage is full.</summary>
     public static SceneObject? goHomeDialog { get; set; }
@@ -81,7 +72,6 @@ public partial class MillStage
             return Wait && OfferSeed();
         if (!FarmStorageManager.CheckForOverflowForSteel([KeyValuePair.Create(item, offered + stealSum.Value)]).success)
         {
-            isCanSteal = false;
             TellStorageFull();
             return true;
         }
