@@ -81,7 +81,7 @@ public sealed partial class SupermarketFeature : Feature
         // Mr Finch sells the month card. This entry leads to the gifts that it brings each day.
         new MarketEntry(HudGroup.Today, 5, "MonthShare", "month-card", "ui_MonthGift")
         {
-            Place = HudPlace.Both, Praise = MarketHud.LevelOfOffers, Dialog = nameof(MarketGiftPanel),
+            Place = HudPlace.Both, Dialog = nameof(MarketGiftPanel),
             Opens = static () => MarketGiftManager.OpenMarketGift(MarketGiftType.Xianjin),
             IsThere = static () => MarketGiftManager.IsShareWaiting, Waiting = static () => 1, Deeds = MarketGiftManager.Deeds,
         },

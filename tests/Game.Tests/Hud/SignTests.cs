@@ -88,6 +88,13 @@ public sealed class SignTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void TheMonthCardsGiftIsInTheBookHoweverLittlePraiseTheMarketHas()
+    {
+        MarketGiftManager.GetMarketGiftConfByType(MarketGiftType.Xianjin)!.Begin();
+        Assert.NotNull(BookNow.LineOf("month-card"));
+    }
+
+    [Fact]
     public void NoRowComesOrGoesUnderThePlayersHand()
     {
         HUD.SetCurrency("level", 8);

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Offers for pocket money, except for beginners. Each lasts for six hours, or longer until the player can afford it. Then comes a pause.</summary>
 public partial class MarketHud
 {
-    public const int LevelOfOffers = 5;
+    private const int LevelOfOffers = 5;
 
     /// <summary>How likely an offer is to open by itself on a day, in percent. On other days it waits in Mr Finch's shop.</summary>
     private const int OfferOdds = 30;
