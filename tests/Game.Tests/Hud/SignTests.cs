@@ -95,6 +95,15 @@ public sealed class SignTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void WhatABoughtPackBringsIsInTheBookOfAPlayerWhoHardlyFarms()
+    {
+        JourneySteps.All["level"]("1");
+        SuperMarketMgr.AddPrise(100, excuteCallback: true);
+        new MonthPass(201).Begin();
+        Assert.NotNull(BookNow.LineOf("pack_201"));
+    }
+
+    [Fact]
     public void NoRowComesOrGoesUnderThePlayersHand()
     {
         HUD.SetCurrency("level", 8);
