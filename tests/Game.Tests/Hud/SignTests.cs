@@ -94,13 +94,15 @@ public sealed class SignTests : IClassFixture<StartedGame>
         Assert.NotNull(BookNow.LineOf("month-card"));
     }
 
-    [Fact]
-    public void WhatABoughtPackBringsIsInTheBookOfAPlayerWhoHardlyFarms()
+    [Theory]
+    [InlineData("calendar")]
+    [InlineData("pack_201")]
+    public void GiftsThatComeEachDayAreInTheBookOfAPlayerWhoHardlyFarms(string deed)
     {
         JourneySteps.All["level"]("1");
         SuperMarketMgr.AddPrise(100, excuteCallback: true);
         new MonthPass(201).Begin();
-        Assert.NotNull(BookNow.LineOf("pack_201"));
+        Assert.NotNull(BookNow.LineOf(deed));
     }
 
     [Fact]
