@@ -372,15 +372,10 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.False(WQGameManager.VisitMode);
     }
 
-    /// <summary>A silo of level 3 takes wheat without counting it.</summary>
     [Fact]
     public void AVisitorWithAFullSiloStillPicksWhatNeedsNoRoom()
     {
-        var purse = InventoryHelper.Currency!;
-        while (FarmStorageManager.CurrentLevel(FarmStorageType.Silo) < 3)
-            FarmStorageManager.Upgrade(FarmStorageType.Silo);
-        var corn = FarmStorageManager.CurrentItemLimit(FarmStorageType.Silo) - FarmStorageManager.GetTotalItemsCount(FarmStorageType.Silo);
-        purse.Add("Corn_01", corn);
+        var corn = FillSilo(room: 0);
         Visit("Pablo");
         var (ripe, fields) = (Count("Wheat_01"), HUD.vistMillStages.ToLookup(static field => field.Get<WQDataScript>()!.ProtoInstanceName));
         var (wheat, carrots) = (fields["Wheat_Crop_01"].ToList(), fields["Carrot_Crop_01"].ToList());
@@ -391,7 +386,25 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Tap("BottomRight/Pick");
         game.WaitFor(() => Count("Wheat_01") == ripe + wheat.Count, "the wheat never came");
         Assert.Equal(carrots, HUD.vistMillStages.Intersect(carrots));
-        purse.Remove("Corn_01", corn);
+        InventoryHelper.Currency!.Remove("Corn_01", corn);
+        HUD.Instance!.GoHome();
+        game.WaitFor("Farm_HUD(Clone)/Market", 40f);
+        game.Run(3f);
+    }
+
+    [Fact]
+    public void AVisitorPicksEverythingAtOnceIfTheSiloHasRoomForAllButTheWheat()
+    {
+        // What another test has picked there is ripe again.
+        game.Skip(WQTime.HOUR);
+        game.Run(1f);
+        JourneySteps.For(game)["close-dialogs"]("");
+        Visit("Pablo");
+        var corn = FillSilo(room: HUD.vistMillStages.Count(static field => field.Get<WQDataScript>()!.ProtoInstanceName != "Wheat_Crop_01"));
+        game.Tap("BottomRight/Pick");
+        game.Run(1f);
+        Assert.Empty(HUD.vistMillStages);
+        InventoryHelper.Currency!.Remove("Corn_01", corn);
         HUD.Instance!.GoHome();
         game.WaitFor("Farm_HUD(Clone)/Market", 40f);
         game.Run(3f);
@@ -758,6 +771,17 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Tap("Visit_HUD(Clone)/Home");
         game.WaitFor("Farm_HUD(Clone)/Market", 40f);
         game.Run(2f);
+    }
+
+    /// <summary>Fills a silo of level 3, which takes wheat without counting it, up to the given room.</summary>
+    /// <returns>How much corn that took.</returns>
+    private static int FillSilo(int room)
+    {
+        while (FarmStorageManager.CurrentLevel(FarmStorageType.Silo) < 3)
+            FarmStorageManager.Upgrade(FarmStorageType.Silo);
+        var corn = FarmStorageManager.CurrentItemLimit(FarmStorageType.Silo) - FarmStorageManager.GetTotalItemsCount(FarmStorageType.Silo) - room;
+        InventoryHelper.Currency!.Add("Corn_01", corn);
+        return corn;
     }
 
     private void Visit(string name, Action? onTheWay = null)

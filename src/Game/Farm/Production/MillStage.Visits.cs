@@ -10,8 +10,8 @@ public partial class MillStage
     // Pickups spring up to about twice this size, and visitors see the farm from near.
     private const float PickupSize = 20f;
 
-    /// <summary>How many picked items the server has not answered for yet. They need room, too.</summary>
-    private static readonly PerRun<int> stealSum = new(static () => 0);
+    /// <summary>The picked crops that the server has not answered for yet. They need room, too.</summary>
+    private static readonly PerRun<List<KeyValuePair<string, int>>> unanswered = new(static () => []);
 
     /// <summary>Whether visitors can't pick here.</summary>
     public bool visitDisabled;
@@ -70,7 +70,8 @@ public partial class MillStage
         }
         if (offered == 0)
             return Wait && OfferSeed();
-        if (!FarmStorageManager.CheckForOverflowForSteel([KeyValuePair.Create(item, offered + stealSum.Value)]).success)
+        var crop = KeyValuePair.Create(item, offered);
+        if (!FarmStorageManager.CheckForOverflowForSteel([.. unanswered.Value, crop]).success)
         {
             TellStorageFull();
             return true;
@@ -78,8 +79,8 @@ public partial class MillStage
         canStealFromServerNum = 0;
         HUD.vistMillStages.Remove(this);
         ShowWhatIsLeft();
-        stealSum.Value += offered;
-        SocialNet.send(request => stealResponse(request, item, offered), "logic=Steal&fid={0}&key={1}", NeighborVisitManager.curFriendInfo?.id ?? "", Key);
+        unanswered.Value.Add(crop);
+        SocialNet.send(request => stealResponse(request, crop), "logic=Steal&fid={0}&key={1}", NeighborVisitManager.curFriendInfo?.id ?? "", Key);
         return true;
     }
 
@@ -95,9 +96,10 @@ public partial class MillStage
     }
 
     /// <summary>Gives the player what was picked, but no more than was offered. That also works when the player has left meanwhile.</summary>
-    private void stealResponse(HTTP.Request? request, string item, int offered)
+    private void stealResponse(HTTP.Request? request, KeyValuePair<string, int> crop)
     {
-        stealSum.Value -= offered;
+        unanswered.Value.Remove(crop);
+        var (item, offered) = crop;
         if (SocialNet.checkRequestForErrors(request, isTip: true))
         {
             if (this == null)
