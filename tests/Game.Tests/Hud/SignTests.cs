@@ -95,7 +95,7 @@ public sealed class SignTests : IClassFixture<StartedGame>
     }
 
     [Theory]
-    [InlineData("calendar")]
+    [InlineData("gift")]
     [InlineData("pack_201")]
     public void GiftsThatComeEachDayAreInTheBookOfAPlayerWhoHardlyFarms(string deed)
     {
