@@ -38,12 +38,8 @@ public sealed class QuestsFeature : Feature
         },
         new(HudGroup.Today, 1, "Gift", "sign-in", "ui_DailyGift")
         {
-            Place = HudPlace.Farm, Level = 2, Opens = static () => HUD.signIn(), IsThere = static () => HUD.Instance is { IsGiftTaken: false },
-            Waiting = static () => HUD.Instance is { IsGiftWaiting: true } ? 1 : 0, Deeds = SignInEveryDay.Deeds,
-        },
-        new MarketEntry(HudGroup.Today, 1, "Gift", "sign-in", "ui_DailyGift")
-        {
-            Praise = 3, Opens = static () => HUD.signIn(), IsThere = static () => HUD.Instance is { IsGiftTaken: false },
+            Level = 2, OpensToo = SuperMarketMgr.IsEstablished, Opens = static () => HUD.signIn(),
+            IsThere = static () => HUD.Instance is { IsGiftTaken: false },
             Waiting = static () => HUD.Instance is { IsGiftWaiting: true } ? 1 : 0, Deeds = SignInEveryDay.Deeds,
         },
         new(HudGroup.Today, 2, "OnTheWay", "gift-pack-1", "Dialogs:MidLevel_SubTitle")

@@ -47,15 +47,10 @@ public sealed class SocialFeature : Feature
             Level = LevelOfSquare, Dialog = nameof(TownSquare), Opens = TownSquare.Open,
             Unread = CountUnread, HasMessage = static () => CountUnread() > 0,
         },
+        // Open from the beginning, as the market's contests also pay players who hardly farm.
         new(HudGroup.People, 8, "Ranking", "ranking", "ui_Ranking")
         {
-            Place = HudPlace.Farm, Level = RankTypes.Level, AppearsAt = 14, Dialog = nameof(RanklistPanel), Deeds = RankAward.Deeds,
-            Waiting = static () => NotifyManager.Instance.UnseenPrizes,
-        },
-        // Open from the beginning: the market's contests also pay players who hardly farm.
-        new MarketEntry(HudGroup.People, 8, "Ranking", "ranking", "ui_Ranking")
-        {
-            AppearsAt = 10, Dialog = nameof(RanklistPanel), Deeds = RankAward.Deeds,
+            AppearsAt = 14, Dialog = nameof(RanklistPanel), Deeds = RankAward.Deeds,
             Waiting = static () => NotifyManager.Instance.UnseenPrizes,
         },
     ];

@@ -17,13 +17,7 @@ public sealed class StoreFeature : Feature
         },
         new(HudGroup.Today, 8, "Gifts", "welfare", "Dialogs:Welfare_Title")
         {
-            Place = HudPlace.Farm, Level = 3, Dialog = nameof(WelfareDialog),
-            Waiting = static () => WelfareGiftManager.Waiting, Deeds = WelfareGiftManager.Deeds,
-        },
-        // Mr Finch sells the same packs in the market, also to players who hardly farm.
-        new MarketEntry(HudGroup.Today, 8, "Gifts", "welfare", "Dialogs:Welfare_Title")
-        {
-            Praise = 3, Dialog = nameof(WelfareDialog),
+            Level = 3, OpensToo = SuperMarketMgr.IsEstablished, Dialog = nameof(WelfareDialog),
             Waiting = static () => WelfareGiftManager.Waiting, Deeds = WelfareGiftManager.Deeds,
         },
     ];

@@ -66,6 +66,9 @@ public partial class SuperMarketMgr
     /// <summary>How many goods a skill adds to each order.</summary>
     public int SkillAddStockCount { get; set; }
 
+    /// <summary>Whether the market is past its beginnings. Gifts and prizes then also come to players who hardly farm, and whose own level stays low.</summary>
+    public static bool IsEstablished() => Instance.curPriseLevel >= 3;
+
     /// <summary>Rents the robot. One that is already working stays longer.</summary>
     public void RentRobot(int seconds)
     {

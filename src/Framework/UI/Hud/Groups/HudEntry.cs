@@ -25,6 +25,9 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
     /// <summary>The player's level that opens it.</summary>
     public int Level { get; init; } = 1;
 
+    /// <summary>Another condition that opens it, whatever the player's level.</summary>
+    public Func<bool>? OpensToo { get; init; }
+
     /// <summary>
     /// The level at which it appears, if that is later than it opens: a new player should know the first entries before others come. Until then, it is
     /// only there while something can be collected. Where there is another way to the same place, such as a tap on the farm, that works before.
@@ -87,7 +90,7 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
     /// <summary>The key of the text about that level, beside the name.</summary>
     public virtual string LevelText => "Hud_FromLevel";
 
-    public bool IsOpen => Reached >= OpensAt;
+    public bool IsOpen => Reached >= OpensAt || OpensToo?.Invoke() == true;
 
     /// <summary>Whether the player began in an older version, where no entry had to wait, and so keeps all of them.</summary>
     public static bool KeepsAll
