@@ -211,10 +211,7 @@ public sealed class SecondCopyTests : IDisposable
         StandIns.Storage.Line = static isDone => Assert.False(isDone, "The line is cut");
         Play(500);
         Assert.True(SecondCopy.HasFailed);
-        StandIns.Storage.Line = null;
-        game.Run(50f);
-        Assert.Null(game.Find(Question));
-        Assert.False(SecondCopy.HasFailed);
+        AssertReconnectsWithoutAQuestion();
     }
 
     [Fact]
@@ -231,10 +228,7 @@ public sealed class SecondCopyTests : IDisposable
         StandIns.Storage.Line = static isDone => Assert.False(isDone, "The line is cut");
         WQGameManager.CloudSyncNow();
         game.WaitFor(static () => SecondCopy.HasFailed, "Nothing is sent");
-        StandIns.Storage.Line = null;
-        game.Run(50f);
-        Assert.Null(game.Find(Question));
-        Assert.False(SecondCopy.HasFailed);
+        AssertReconnectsWithoutAQuestion();
     }
 
     /// <summary>What the game sends when it ends is only confirmed at the next start. Without a connection, many later saves fail before that.</summary>
@@ -247,10 +241,7 @@ public sealed class SecondCopyTests : IDisposable
         SitDownAt("home", static _ => throw new IOException("The line is cut"));
         for (var left = 25; left > 0; left--)
             Play(1);
-        StandIns.Storage.Line = null;
-        game.Run(50f);
-        Assert.Null(game.Find(Question));
-        Assert.False(SecondCopy.HasFailed);
+        AssertReconnectsWithoutAQuestion();
     }
 
     [Theory]
@@ -574,6 +565,14 @@ public sealed class SecondCopyTests : IDisposable
         AssertIsOffered(gems);
         SitDownAt("home");
         AssertGoesOnWith(gems);
+    }
+
+    private void AssertReconnectsWithoutAQuestion()
+    {
+        StandIns.Storage.Line = null;
+        game.Run(50f);
+        Assert.Null(game.Find(Question));
+        Assert.False(SecondCopy.HasFailed);
     }
 
     private void AssertGoesOnWith(int gems)
