@@ -10,7 +10,7 @@ public partial class AllianceManager
     public static void OpenManagerOrLockedDialog(string? guildId = null)
     {
         if (!IsUnlocked)
-            ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "AllianceLockedPanel_LevelRequired", "level", AllianceEligibilityLevel) ?? "");
+            ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "Alliances_Locked", "level", AllianceEligibilityLevel) ?? "");
         else if (InventoryHelper.GetFlag(SeenIntro) != 1)
         {
             InventoryHelper.SetFlag(SeenIntro, 1);
