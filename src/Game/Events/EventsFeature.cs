@@ -40,13 +40,15 @@ public sealed class EventsFeature : Feature
             ? VLoc.T2("Dialogs", "Event_Next", "name", next.Title, "time", next.TimeToStart)
             : null;
 
-    /// <summary>The time that the running event has left, or else the next event.</summary>
+    /// <summary>The time that the running event has left, or else the next event. Some events only open at a higher level than the tent.</summary>
     private static string NoteOfEvent()
     {
         if (WQEventManager.Instance is not { } events)
             return "";
         if (events.GetFirstEvent() is { } running)
         {
+            if (WQLevelManager.CurLevel < running.data.levelUnlock)
+                return VLoc.T2("Dialogs", "EventLocked_LevelRequired", "level", running.data.levelUnlock) ?? "";
             var end = running.IsTimeOver() ? running.collectRewardTimeStamp : running.endTime;
             return VLoc.T2("Dialogs", "Event_Time_Remain", "time", WQTime.TimeLeft(end)) ?? "";
         }

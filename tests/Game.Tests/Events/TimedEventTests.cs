@@ -151,6 +151,14 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 
+    [Fact]
+    public void TheMapTellsThePlayerWhichLevelTheRunningEventNeeds()
+    {
+        JourneySteps.All["level"]("6");
+        GoTo(new DateTime(2046, 6, 7));
+        Assert.Equal("Opens at level 8", HudEntry.Find("Event", HudPlace.Farm).Note!());
+    }
+
     /// <summary>Between two events, the next one is found even if it begins next year.</summary>
     [Theory]
     [InlineData(5, 20, "Regatta", 15)]
