@@ -30,6 +30,10 @@ public sealed class MarketGuideTests(StartedGame started) : IClassFixture<Starte
         game.Run(0.1f);
         Assert.False(FTUEManager.IsOnRails());
         Assert.Equal(ProtoQuestState.Idle, robot.runtimeState);
+        // Nor does it begin in a scene where the player doesn't work.
+        (SuperMarketMgr.Instance.RobotEndTime, SuperMarket.Instance!.InSupermarket) = (0, false);
+        game.Run(0.1f);
+        Assert.Equal(ProtoQuestState.Idle, robot.runtimeState);
         Assert.Empty(game.TakeErrors());
 
         static ProtoQuest Quest(string step)

@@ -18,13 +18,13 @@ public partial class SuperMarket
     public bool IsGuiding => _quest?.id is { } id && MarketGuideManager.IsQuestActived(id);
 
     /// <summary>The next lesson. Null when there is none, or while a star is in the market.</summary>
-    private static ProtoQuest? NextLesson
+    private ProtoQuest? NextLesson
     {
         get
         {
             if (MarketStarNpcBuyer.instance.Alive() != null || MarketGuideManager.GetUnConmletedQuest() is not { } next)
                 return null;
-            return next.id == "QST_FTUE_SuperMarket_RobotEnd" && SuperMarketMgr.Instance.RobotAlreadyBuy ? null : next;
+            return next.id == "QST_FTUE_SuperMarket_RobotEnd" && (SuperMarketMgr.Instance.RobotAlreadyBuy || !InSupermarket) ? null : next;
         }
     }
 

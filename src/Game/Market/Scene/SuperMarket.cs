@@ -42,6 +42,9 @@ public partial class SuperMarket : Component, IBehindWindows
     /// <summary>Hidden while the player decorates.</summary>
     public SceneObject[] arryEditorHideObj = [];
 
+    /// <summary>Whether the player works in this scene. If not, the lesson that ends the robot's first visit is left out.</summary>
+    public bool InSupermarket = true;
+
     /// <summary>How many customers stand in a line before the queue turns back behind it.</summary>
     public int queueLength = 7;
 
