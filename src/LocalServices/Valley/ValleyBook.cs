@@ -52,7 +52,8 @@ public sealed class ValleyBook : SavedComponent
                 shops.Add(new PlayerConf { uid = (int)one.Id, gender = one.Sex, name = $"{one.NameZh}|{one.EnglishName}", headIcon = one.Face });
         ShowPraise();
         FriendSystemServerManager.Instance!.Friend_Ask_Num_Max = Valley.Rules.Friends.AskedADay;
-        FriendSystemManager.frienCountLimit = Valley.Rules.Friends.Most;
+        // With many friends nobody else asks to be one, but the player may go on inviting the others.
+        FriendSystemManager.frienCountLimit = Valley.People.Append(Valley.Mara).Count();
     }
 
     public override void Update()

@@ -125,6 +125,7 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
     {
         var (friends, added) = (FriendSystemServerManager.Instance!, Valley.Strangers.Take(Valley.Rules.Friends.Most).ToList());
         added.ForEach(one => friends.AddFriend(one.Id, initiative: true));
+        Assert.True(friends.Friends.Count() <= FriendSystemManager.frienCountLimit, "There are more friends than the window says there can be");
         foreach (var one in Valley.Strangers.Take(5).ToList())
             ValleyPost.Invite([one.Id]);
         Assert.Equal(Valley.Rules.Friends.AskedADay, ValleyBook.Instance!.Promised("invited"));
