@@ -70,9 +70,9 @@ public sealed class ConstructionTests : IDisposable
         Buy();
         game.Tap("BuildingMaterials(Clone)/BuyAll");
         game.WaitFor("TimeReduction(Clone)/Spared/Text");
-        Assert.Equal("-" + QX.Vdk.VLocalization.LocaleFormatter.formatDuration(264, reqHours: true), game.Text("TimeReduction(Clone)/Spared/Text"));
+        Assert.Equal("-" + QX.Vdk.VLocalization.LocaleFormatter.formatDuration(276, reqHours: true), game.Text("TimeReduction(Clone)/Spared/Text"));
         var stage = WQEntitiesManager.Instance!.Owner.GetInChildren<TimeConstructionStage>()!;
-        Assert.InRange(WQTime.SecondsUntil(stage.EndTime), 926f, 936f);
+        Assert.InRange(WQTime.SecondsUntil(stage.EndTime), 914f, 924f);
         game.WaitFor(() => game.Find("TimeReduction(Clone)") is null, "the news stay");
     }
 

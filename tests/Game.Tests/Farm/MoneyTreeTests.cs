@@ -216,7 +216,7 @@ public sealed class MoneyTreeTests(StartedGame started) : IClassFixture<StartedG
         tree.InitMature();
         // Its owner sleeps soundly the first time.
         Prefs.DeleteKey("VashFirstSteal");
-        Assert.Equal((int)(tree.Share * 1.29f), tree.Stole());
+        Assert.Equal((int)(tree.Share * 1.31f), tree.Stole());
         raider.Level = 0;
     }
 

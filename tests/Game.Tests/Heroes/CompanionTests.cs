@@ -124,6 +124,17 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
             }
     }
 
+    /// <summary>Goods are doubled in whole percents, so that a smaller step would be paid for and bring nothing.</summary>
+    [Fact]
+    public void EachLevelOfACompanionBringsAtLeastOnePercentMore()
+    {
+        foreach (var companion in PetManager.allPetList.Keys)
+            for (var level = 2; level <= MoneyTreeManager.MaxLevel; level++)
+                Assert.True(PercentAt(companion, level) > PercentAt(companion, level - 1), $"Companion {companion} is no better at level {level}");
+
+        static int PercentAt(int companion, int level) => MoneyTreeManager.Instance!.GetMate(companion, level)!.percentMax / 10;
+    }
+
     [Fact]
     public void ACompanionDoublesGoodsAsOftenAsItsWindowSays()
     {
@@ -132,9 +143,9 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
         pearl.Level = 21;
         var dialog = Open();
         dialog.init(pearl.id);
-        Assert.Equal("+20.9%", dialog.accelerateUp.Text);
+        Assert.Equal("+22%", dialog.accelerateUp.Text);
         var doubled = Enumerable.Range(0, jobs).Count(static _ => HelperBonus.IsDoubled(HelperBonus.DoubleCrafting));
-        Assert.InRange(100f * doubled / jobs, 20.4f, 21.4f);
+        Assert.InRange(100f * doubled / jobs, 21.5f, 22.5f);
         dialog.OnCloseButtonClick();
         game.Run(1f);
     }

@@ -30,8 +30,8 @@ public static class HelperBonus
 
     public static int SmallAnimalPrice => Of(JueseEnum.SKERRO);
 
-    /// <summary>Rolls whether one harvest or one piece of work is doubled. The chance is in thousandths.</summary>
-    public static bool IsDoubled(int chance) => chance > 0 && Rng.Range(0, 1000) < chance;
+    /// <summary>Rolls whether one harvest or one piece of work is doubled. The chance is in thousandths, of which only whole percents count.</summary>
+    public static bool IsDoubled(int chance) => chance > 0 && Rng.Range(0, 100) < chance / 10;
 
     /// <summary>A plain loop, as every field asks in every frame.</summary>
     private static int Of(SkillFeature feature)

@@ -145,8 +145,8 @@ public partial class JueseUpDialog : Component
         reduceDesc1.Key = "Dialogs:" + now.desc1;
 
         var (helps, best) = (ShareAt(level), ShareAt(MoneyTreeManager.MaxLevel));
-        accelerateUp.Text = GameText.Of("role_share", helps / 10f);
-        accelerateFull.Text = GameText.Of("role_up_to", best / 10f);
+        accelerateUp.Text = GameText.Of("role_share", helps / 10);
+        accelerateFull.Text = GameText.Of("role_up_to", best / 10);
         share.Value = best > 0 ? (float)helps / best : 0f;
 
         var mood = JueseDataManager.MoodOf(jueseDialog);
