@@ -1,3 +1,4 @@
+using QXFamily;
 using QXGame;
 using QXRanking;
 using Shopvane.LocalServices;
@@ -53,6 +54,15 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
         Assert.Equal((SocialNet.UserID, last[4].playerName, 6), (now[4].playerId, now[5].playerName, now[5].playerRank));
         Assert.Equal(now.Count, ShownRows);
         SuperMarketMgr.Instance.mPrise = before;
+    }
+
+    /// <summary>The market's contests pay them from the first day.</summary>
+    [Fact]
+    public void TheBoardOnTheFarmShowsTheListsToBeginnersToo()
+    {
+        JourneySteps.All["level"]("1");
+        SceneObject.FindAll<FamilyTouchTap>().Single(static board => board.isRanking).OnTap();
+        Assert.NotNull(game.Find(Lists));
     }
 
     [Fact]

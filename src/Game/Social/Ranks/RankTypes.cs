@@ -2,9 +2,6 @@ namespace Shopvane;
 
 public static class RankTypes
 {
-    /// <summary>The player's level that opens the lists on the farm.</summary>
-    public const int Level = 6;
-
     /// <summary>Whether only members of a family have a place in this list.</summary>
     public static bool IsOfFamilies(this RankType type) => type is RankType.FAMILYLEVEL or RankType.FAMILYPERSONCONTRIBUTTION or RankType.FAMILYREDPACK;
 

@@ -17,7 +17,7 @@ public class FamilyTouchTap : WQTouchBehavior
     {
         set
         {
-            news.Active = value && (isRanking ? WQLevelManager.CurLevel >= RankTypes.Level : FamilyInfoMgr.Instance.HasFamily) && !WQGameManager.VisitMode;
+            news.Active = value && (isRanking || FamilyInfoMgr.Instance.HasFamily) && !WQGameManager.VisitMode;
             left = value ? validTime : timeTick;
         }
     }
@@ -33,12 +33,10 @@ public class FamilyTouchTap : WQTouchBehavior
     public override bool OnTap()
     {
         IsShown = false;
-        if (!isRanking)
-            TryEnterFamily();
-        else if (WQLevelManager.CurLevel >= RankTypes.Level)
+        if (isRanking)
             WQUIManager.Instance?.OpenCustomDialog<RanklistPanel>();
         else
-            ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "Hud_FromLevel", "place", GameText.Of("ui_Ranking"), "level", RankTypes.Level) ?? "", 2f);
+            TryEnterFamily();
         return true;
     }
 
