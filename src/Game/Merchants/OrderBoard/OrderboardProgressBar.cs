@@ -52,10 +52,11 @@ public class OrderboardProgressBar : Component
         UnlockLabel.Alive()?.Owner.Show(showLocked);
         if (showLocked)
             UnlockLabel.Alive()?.Localize("level", (int)WQProtoDatabase.GetSetting("OrderBoardBonusUnlockLevel"));
-        TimerTimeLabelA.Alive()?.Owner.Show(!showLocked);
-        TimerTimeLabelB.Show(!showLocked);
-        // What the first bars bring is a surprise.
-        ButtonOpenRewardsDialog.Alive()?.Owner.Show(!showLocked && Bonus._bonusLevel > 1);
+        // The first bars are a surprise, so neither their rewards nor the time that is left are shown.
+        var isKnown = !showLocked && Bonus._bonusLevel > 1;
+        TimerTimeLabelA.Alive()?.Owner.Show(isKnown);
+        TimerTimeLabelB.Show(isKnown);
+        ButtonOpenRewardsDialog.Alive()?.Owner.Show(isKnown);
         BonusLevel.Write($"{bonus.level}");
         Update();
         if (!showLocked && bonus.IsFull)
