@@ -6,10 +6,7 @@ namespace Shopvane;
 /// </summary>
 public sealed class UniqueIDTracker
 {
-    /// <summary>
-    /// Enough for a day of play without a connection, as each attempt to send a save counts. Until one is answered, any of them may be the copy.
-    /// </summary>
-    private const int kMaxHistoryCount = 2000;
+    private const int kMaxHistoryCount = 20;
 
     private readonly string file;
 
