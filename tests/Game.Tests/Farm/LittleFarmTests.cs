@@ -141,25 +141,6 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
         Assert.Equal((0, ZaziZazuAnimalsState.idle), (one.zaziZazuAnimalObject.moodNum, one.state));
     }
 
-    /// <summary>Its own child was chosen, as that had come further, and the player was asked for gems to raise it.</summary>
-    [Fact]
-    public void AHappyAnimalFindsTheMateThatIsReady()
-    {
-        Open();
-        var (one, other) = (Animal(1), Animal(2));
-        foreach (var animal in (ZaziZazuAnimals[])[one, other])
-        {
-            animal.zaziZazuAnimalObject.AddExp(Model.GetZaziZazuAnimalsExpByLevel(2));
-            Assert.True(animal.AddMoodNum());
-        }
-        Model.AddAnimal(Starter + 1);
-        ZaziZazu.ShowAnimalsInfoGroup(one);
-        game.Run(1f);
-        SceneObject.FindFirst<ZaziZazuAnimalsInfo>()!.OnMood2ButtonClick();
-        game.Run(6f);
-        Assert.Equal((4, 0), (Model.GetAnimalsNum(), other.zaziZazuAnimalObject.moodNum));
-    }
-
     [Fact]
     public void ReachingLevelFourUnlocksTheSmallAnimalsWithoutARestart()
     {

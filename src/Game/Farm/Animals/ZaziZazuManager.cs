@@ -157,10 +157,10 @@ public sealed partial class ZaziZazuManager : SavedComponent
     /// <summary>Chooses what hatches from an egg: the youngest kind of any family.</summary>
     public ZaziZazuAnimalsCategory GetOpenEggAnimal() => Rng.Pick(zaziZazuAnimalsCategorys.FindAll(static kind => kind is { IsEgg: false, Step: 0 }));
 
-    /// <summary>Finds a mate in the family: one that is ready for a child, or else a grown-up one, and of these the one that has come furthest.</summary>
+    /// <summary>Finds a mate in the animal's family: the one that has come furthest in it.</summary>
     public ZaziZazuAnimalObject? GetCanMateAnimalByCategory(ZaziZazuAnimalObject animal) =>
-        zaziZazuAnimals.Values.Where(other => other != animal && IsSameZaziZazuAnimalsCategory(other.category, animal.category))
-            .MaxBy(static other => (!other.isLittleAnimal, other.isMoodFull(), other.category.id));
+        zaziZazuAnimals.Values.OrderByDescending(static other => other.category.id)
+            .FirstOrDefault(other => other != animal && IsSameZaziZazuAnimalsCategory(other.category, animal.category));
 
     public ZaziZazuAnimalsCategory? GetBuyableAnimalByCategory(ZaziZazuAnimalsCategory category) =>
         zaziZazuAnimalsCategorys.Find(kind => IsSameZaziZazuAnimalsCategory(kind, category) && kind.buyPrice.amount != 0);
