@@ -31,6 +31,7 @@ public partial class HUD
     {
         if (!NeighborVisitManager.VisitsAllowed())
             return;
+        MillStage.isCanSteal = true;
         if (isGoingHome || VisitState.Instance == null || WQGameStateManager.Instance?.CurrentState != VisitState.Instance)
             return;
         isGoingHome = true;
@@ -53,6 +54,11 @@ public partial class HUD
     [Callable]
     public static void PickAll()
     {
+        if (!MillStage.isCanSteal)
+        {
+            MillStage.TellStorageFull();
+            return;
+        }
         if (vistMillStages.Count == 0)
             Tell("visit_nothing_ripe");
         foreach (var stage in vistMillStages.ToArray())

@@ -373,23 +373,24 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void AVisitorWithAFullSiloStillPicksWhatNeedsNoRoom()
+    public void OnceAFieldDidNotFitAVisitorOnlyPicksSingleFieldsUntilTheWayHome()
     {
         var corn = FillSilo(room: 0);
         Visit("Pablo");
-        var (ripe, fields) = (Count("Wheat_01"), HUD.vistMillStages.ToLookup(static field => field.Get<WQDataScript>()!.ProtoInstanceName));
-        var (wheat, carrots) = (fields["Wheat_Crop_01"].ToList(), fields["Carrot_Crop_01"].ToList());
-        Assert.NotEmpty(wheat);
-        carrots[0].OnTap();
+        var (before, fields) = (Count("Wheat_01"), HUD.vistMillStages.ToLookup(static field => field.Get<WQDataScript>()!.ProtoInstanceName));
+        fields["Carrot_Crop_01"].First().OnTap();
         WQUIManager.Instance!.CloseAllDialogs(immediately: false);
         game.Run(1f);
         game.Tap("BottomRight/Pick");
-        game.WaitFor(() => Count("Wheat_01") == ripe + wheat.Count, "the wheat never came");
-        Assert.Equal(carrots, HUD.vistMillStages.Intersect(carrots));
+        game.Run(2f);
+        Assert.Equal(before, Count("Wheat_01"));
+        fields["Wheat_Crop_01"].First().OnTap();
+        game.WaitFor(() => Count("Wheat_01") == before + 1, "the wheat never came");
         InventoryHelper.Currency!.Remove("Corn_01", corn);
         HUD.Instance!.GoHome();
         game.WaitFor("Farm_HUD(Clone)/Market", 40f);
         game.Run(3f);
+        Assert.True(MillStage.isCanSteal);
     }
 
     [Fact]

@@ -10,6 +10,8 @@ public partial class MillStage
     // Pickups spring up to about twice this size, and visitors see the farm from near.
     private const float PickupSize = 20f;
 
+    private static readonly PerRun<bool> hasRoom = new(static () => true);
+
     /// <summary>The picked crops that the server has not answered for yet. They need room, too.</summary>
     private static readonly PerRun<List<KeyValuePair<string, int>>> unanswered = new(static () => []);
 
@@ -17,6 +19,13 @@ public partial class MillStage
     public bool visitDisabled;
 
     private int canStealFromServerNum;
+
+    /// <summary>False from the first pick that found no room until the player goes home.</summary>
+    public static bool isCanSteal
+    {
+        get => hasRoom.Value;
+        set => hasRoom.Value = value;
+    }
 
     /// <summary>The notice that the player's own storage is full.</summary>
     public static SceneObject? goHomeDialog { get; set; }
@@ -73,6 +82,7 @@ public partial class MillStage
         var crop = KeyValuePair.Create(item, offered);
         if (!FarmStorageManager.CheckForOverflowForSteel([.. unanswered.Value, crop]).success)
         {
+            isCanSteal = false;
             TellStorageFull();
             return true;
         }
