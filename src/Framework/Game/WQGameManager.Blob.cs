@@ -163,7 +163,9 @@ public partial class WQGameManager
         info.RequiredAppVersion = QXConstants.AppVersionRequiredByCloudSync;
         info.RequiredDlcVersion = (int)WQProtoDatabase.GetSetting("DataVersion");
         info.RequiredDlcFiles = WQAssetManager.ProvenManifest?.AllBlobDependentFiles;
-        info.UniqueID = QXUtil.GenerateDeviceAndTimeHashGuid();
+        // Nobody plays while the game is minimised. What is saved when it is closed then is still the game that was sent before: another computer may have
+        // gone on with that.
+        info.UniqueID = App.IsPaused && idInPause is { } known ? known : QXUtil.GenerateDeviceAndTimeHashGuid();
         if (CloudSyncInstance?.IDTracker is { } tracker)
         {
             tracker.IDToUseOnNextUpload = info.UniqueID;

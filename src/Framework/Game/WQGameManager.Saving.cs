@@ -14,6 +14,10 @@ public partial class WQGameManager
     private Routine? periodicSave;
     private Action? waitingForSave;
     private bool isSavePlanned;
+
+    /// <summary>The id of what was saved since the game was minimised; null if nothing was.</summary>
+    private string? idInPause;
+
     private WQGenericMultifunctionDialog? writeErrorDialog;
 
     /// <summary>Raised when something has changed that is saved.</summary>
@@ -59,6 +63,8 @@ public partial class WQGameManager
         DropStepwiseSave();
         var isWritten = new WQBlobIO(BlobName) { Contents = Json.Write(document) }.WriteContentsToLocalStorageImmediate();
         UserBlobSaveRequested |= !isWritten;
+        if (isWritten && App.IsPaused)
+            idInPause = localCloudSyncInfo?.UniqueID;
         SaveUserBlobProgress();
         FinishWaiting();
         return isWritten;
@@ -118,6 +124,7 @@ public partial class WQGameManager
     {
         var wasSaving = activeSaveProcess != null;
         DropStepwiseSave();
+        idInPause = null;
         if (!paused)
         {
             UserBlobSaveRequested |= wasSaving;

@@ -157,6 +157,21 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Fact]
+    public void ClosingAMinimisedGameDoesNotMakeThePlayerChooseAGame()
+    {
+        SitDownAt("home");
+        Play(1000);
+        App.Pause(true);
+        Background.Finish();
+        Clock.Source.Advance(60.0);
+        SitDownAt("office");
+        game.Tap("SavedGames(Clone)/Remote/Choose");
+        var atOffice = Play(200);
+        SitDownAt("home");
+        AssertGoesOnWith(atOffice);
+    }
+
+    [Fact]
     public void ADamagedGameComesBackFromItsCopy()
     {
         SitDownAt("home");
