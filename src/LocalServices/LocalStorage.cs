@@ -15,6 +15,9 @@ public sealed class LocalStorage(string folder, string secret)
 
     private readonly Lock gate = new();
 
+    /// <summary>The version of each text that this computer has replaced last, and the new one.</summary>
+    private readonly Dictionary<string, (string Before, string After)> replaced = [];
+
     /// <summary>Somebody's messages have grown: whose, and by what text.</summary>
     public event Action<string, string>? Written;
 
@@ -91,19 +94,29 @@ public sealed class LocalStorage(string folder, string secret)
                 entries[player] = new OrderedMap { ["status_code"] = Failure, ["data"] = new OrderedMap() };
                 continue;
             }
-            var file = new StoredText(Path.Combine(folder, player, parts[2] + "." + parts[1]));
+            var path = Path.Combine(folder, player, parts[2] + "." + parts[1]);
+            var file = new StoredText(path);
             var done = command switch
             {
                 "GET" => file.Read(request.RequestUri.Query == "?delete-on-get=true"),
                 "DELETE" => file.Delete(),
-                _ => file.Write($"{payload.GetValueOrDefault("value")}", payload.GetValueOrDefault("cas") as string, parts[1] == "appendBlob"),
+                _ => file.Write($"{payload.GetValueOrDefault("value")}", Latest(path, payload.GetValueOrDefault("cas") as string), parts[1] == "appendBlob"),
             };
+            if (command is "PUT" && done is not null)
+                replaced[path] = ($"{payload.GetValueOrDefault("cas")}", $"{done["cas"]}");
             entries[player] = new OrderedMap { ["status_code"] = done is null ? Failure : Success, ["data"] = done ?? [] };
             if (command is "PUT" or "POST" && parts[2] == FriendAppendBlobManager.blobName)
                 Written?.Invoke(player, $"{payload.GetValueOrDefault("value")}");
         }
         return new OrderedMap { ["status_code"] = Success, ["data"] = new OrderedMap { [parts[2]] = entries } };
     }
+
+    /// <summary>
+    /// The version that a sender means to replace. A game that ends sends its last save before it has read the answer to the one before, and still names
+    /// the version before both.
+    /// </summary>
+    private string? Latest(string path, string? known) =>
+        known is { Length: > 0 } && replaced.GetValueOrDefault(path) is var (before, after) && before == known ? after : known;
 
     /// <summary>Whether all messages name the player of this computer as their sender, so that nobody writes in another's name.</summary>
     private static bool IsFromWriter(string text) => text.Split(';').Select(static message => message.Split(':'))

@@ -156,12 +156,22 @@ public sealed class SecondCopyTests : IDisposable
         AssertIsOnBothComputers(atHome);
     }
 
-    [Fact]
-    public void ClosingAMinimisedGameDoesNotMakeThePlayerChooseAGame()
+    /// <summary>In both cases, the game ends before it has read whether the save before the last one has arrived.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ClosingAGameThatIsMinimisedOrStoringACopyDoesNotMakeThePlayerChooseAGame(bool isMinimised)
     {
         SitDownAt("home");
         Play(1000);
-        App.Pause(true);
+        InventoryHelper.AddItem("currency", "key", 1, "Test");
+        if (isMinimised)
+            App.Pause(true);
+        else
+        {
+            SecondCopyDialog.OnStore();
+            game.Run(game.FrameSeconds);
+        }
         Background.Finish();
         Clock.Source.Advance(60.0);
         SitDownAt("office");
