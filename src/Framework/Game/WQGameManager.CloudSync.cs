@@ -2,7 +2,7 @@ namespace Shopvane;
 
 public partial class WQGameManager
 {
-    private const double SecondsBetweenSyncs = 45.0;
+    private const double SecondsBetweenSyncs = 45.0, SecondsOfReturn = 5.0;
 
     private readonly List<WQCloudSyncV2> customCloudSyncs = [];
 
@@ -18,8 +18,14 @@ public partial class WQGameManager
 
     private IDisposable? cloudSyncDisableHandle;
 
+    // Until then, a minimised game that comes back is compared with its copy as at the start: another computer may have gone on with it.
+    private double returnEnd;
+
     /// <summary>Raised when the copy elsewhere holds the latest save.</summary>
     public event Action? CloudSyncUploadedSuccessfully;
+
+    /// <summary>Whether nobody has gone on with the saved game here: it wasn't read yet, or the player is just coming back to a minimised game.</summary>
+    public static bool IsSaveUntouched => IsSaveUnread || Instance!.IsReturning;
 
     /// <summary>Keeps the saved game and its copy elsewhere in sync; null when there is no copy.</summary>
     [Runtime] public WQCloudSyncV2? CloudSyncInstance { get; set; }
@@ -33,6 +39,8 @@ public partial class WQGameManager
             cloudSyncDisableHandle = value ? CloudSyncInstance?.AddDisabler() : null;
         }
     }
+
+    private bool IsReturning => Clock.RealTime < returnEnd;
 
     private bool IsCloudSyncDue =>
         enablePeriodicCloudSync
@@ -94,6 +102,15 @@ public partial class WQGameManager
             return;
         cloudSyncBusy = true;
         nextCloudSync = Clock.RealTime + SecondsBetweenSyncs;
+        if (IsReturning)
+        {
+            own.StartupSync((result, _) =>
+            {
+                (returnEnd, nextCloudSync) = (0.0, Clock.RealTime);
+                EndCloudSync(own, result);
+            });
+            return;
+        }
         var sync = isOwnCloudSyncNext ? own : customCloudSyncs.FirstOrDefault() ?? own;
         sync.NormalSync((result, _) => EndCloudSync(sync, result));
     }

@@ -123,12 +123,15 @@ public partial class WQGameManager
     public override void OnApplicationPause(bool paused)
     {
         var wasSaving = activeSaveProcess != null;
+        var wasSaved = idInPause is not null;
         DropStepwiseSave();
         idInPause = null;
         if (!paused)
         {
             UserBlobSaveRequested |= wasSaving;
             nextCloudSync = Clock.RealTime;
+            if (wasSaved)
+                returnEnd = Clock.RealTime + SecondsOfReturn;
             return;
         }
         // Behind the saving dialog nobody can release a handle, so a pause doesn't count there.
@@ -160,7 +163,7 @@ public partial class WQGameManager
         {
             if (UserBlobSaveRequested)
             {
-                while (WQTouchManager.isProcessEvent || UserBlobSavePaused || activeSaveProcess != null || CorruptBlobDetected)
+                while (WQTouchManager.isProcessEvent || UserBlobSavePaused || activeSaveProcess != null || CorruptBlobDetected || IsReturning)
                     yield return null;
                 yield return Wait.EndOfFrame;
                 SaveWhatIsWanted();

@@ -182,6 +182,20 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Fact]
+    public void AMinimisedGameGoesOnFromWhatWasPlayedElsewhereMeanwhile()
+    {
+        SitDownAt("home");
+        Play(1000);
+        App.Pause(true);
+        Background.Finish();
+        var gems = GoOnElsewhere();
+        Clock.Source.Advance(3600.0);
+        App.Pause(false);
+        game.WaitFor(static () => !WQStartupManager.Finished, "The game from elsewhere does not begin");
+        AssertGoesOnWith(gems);
+    }
+
+    [Fact]
     public void ADamagedGameComesBackFromItsCopy()
     {
         SitDownAt("home");
@@ -567,6 +581,18 @@ public sealed class SecondCopyTests : IDisposable
 
     /// <summary>The storage service's file of something that it keeps for the player.</summary>
     private string CopyOf(string name) => Path.Combine(folder.Outer, "copies", $"{WQGameManager.PlayerID}", name + ".blob");
+
+    /// <summary>Changes the copy as another computer does that has gone on with it, and returns its gems.</summary>
+    private int GoOnElsewhere()
+    {
+        var saved = Json.ReadMap(WQBlobIO.Decompress(Convert.FromBase64String(File.ReadAllLines(CopyOf("v2"))[1])))!;
+        var info = (OrderedMap)((OrderedMap)saved["MetaData"]!)["CloudSyncInfo"]!;
+        ((List<object?>)info["Opened"]!).Add(info["UniqueID"]);
+        info["UniqueID"] = "elsewhere";
+        var text = Json.Write(saved).Replace($"\"key\":{Gems}", $"\"key\":{Gems + 7}", StringComparison.Ordinal);
+        File.WriteAllText(CopyOf("v2"), "elsewhere\n" + Convert.ToBase64String(Zip.Compress(System.Text.Encoding.UTF8.GetBytes(text))));
+        return Gems + 7;
+    }
 
     private void FoundAlliance()
     {

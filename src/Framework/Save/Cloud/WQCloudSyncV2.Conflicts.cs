@@ -96,7 +96,7 @@ public partial class WQCloudSyncV2
             return;
         else if (IDTracker is { } tracker && (remoteInfo.UniqueID is { } id && tracker.History.Contains(id) || localInfo.Continues(remoteInfo)))
             KeepLocalBlob(callback);
-        else if (WQGameManager.IsSaveUnread && remoteInfo.Continues(localInfo))
+        else if (WQGameManager.IsSaveUntouched && remoteInfo.Continues(localInfo))
             // Once the game has begun, it has gone on from the save here as well.
             Take(remote, callback);
         else
