@@ -42,6 +42,7 @@ internal static class DataFiles
             [typeof(AtlasSprite)] = output.PictureNames(),
             [typeof(SceneObject)] = output.NamesIn("templates"),
             [typeof(SoundClip)] = output.NamesIn("sounds"),
+            [typeof(WQProtoAction)] = [.. ProtoActionHelper.GetActionTypes().Select(static action => action.Name)],
         };
         foreach (var reference in references)
             reference.Check(known, assets, problems);

@@ -24,6 +24,7 @@ public sealed class ContentBuildTests : IDisposable
           <ProtoSound id="j" soundFiles="lost"/>
           <ProtoDecoration id="k" prefab="farm/lost"/>
           <ProtoInventoryBundle id="l" items="c 1, c 2"/>
+          <ProtoQuest id="m"><onStartActions actionType="Dance"/></ProtoQuest>
         </Records>
         """;
 
@@ -66,6 +67,7 @@ public sealed class ContentBuildTests : IDisposable
         ("data/items.xml", DamagedRecords, "items.xml(12): error CB020: soundFiles names 'lost'"),
         ("data/items.xml", DamagedRecords, "items.xml(13): error CB020: prefab names 'farm/lost'"),
         ("data/items.xml", DamagedRecords, "items.xml(14): error CB020: c is there already"),
+        ("data/items.xml", DamagedRecords, "items.xml(15): error CB020: actionType names 'Dance'"),
         // Missing texts are reported along with mistakes in the data, so that nobody has to build once more to learn of them.
         ("text/Item.Garden.en.json", """{"strings":{"c_name":"carrot"}}""", "Item.Garden.zh.json(1): error CB014: the text 'c_name' is missing"),
     ];

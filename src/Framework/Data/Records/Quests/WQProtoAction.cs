@@ -4,7 +4,7 @@ namespace Shopvane;
 public class WQProtoAction
 {
     /// <summary>Class name of the action.</summary>
-    [ProtoMember(1)] public string? actionType;
+    [ProtoMember(1), RefersTo(typeof(WQProtoAction))] public string? actionType;
 
     /// <summary>Whether the next step starts without waiting for this one.</summary>
     [ProtoMember(2)] public bool nonBlocking;
