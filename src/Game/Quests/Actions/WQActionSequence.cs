@@ -131,7 +131,7 @@ public class WQActionSequence
     }
 
     /// <summary>An action that throws is ended, so that it can't hold up the player for ever.</summary>
-    private static void Run(WQProtoActionController action, Action<WQProtoActionController> step)
+    private void Run(WQProtoActionController action, Action<WQProtoActionController> step)
     {
         try
         {
@@ -139,7 +139,7 @@ public class WQActionSequence
         }
         catch (Exception e)
         {
-            Log.Exception(e, $"The scripted action {action.Data.actionType}");
+            Log.Exception(e, $"The scripted action {action.Data.actionType} of {questID ?? "no quest"}");
             action.HasStarted = true;
             action.ForceComplete();
         }
