@@ -32,6 +32,19 @@ public sealed class QuestDataTests(StartedInterface started) : IClassFixture<Sta
         Assert.All(quests.Values, static quest => Assert.All(quest.tasks, task => Assert.Equal(quest.id, task.quest)));
     }
 
+    /// <summary>A task for something misspelt could never be done.</summary>
+    [Fact]
+    public void TasksAskForWhatExists()
+    {
+        var lost =
+            from task in WQProtoDatabase.All<ProtoQuest>().SelectMany(static quest => quest.tasks)
+            where task.type != QuestTaskType.GenericEvent
+            from id in $"{task.param},{task.param2}".Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+            where id != "any" && !WQProtoDatabase.datas!.ContainsKey(id)
+            select $"{task.id}: {id}";
+        Assert.Empty(lost);
+    }
+
     /// <summary>Harvests bring no more building materials once the barn has enough of them, so a quest can't ask for others.</summary>
     [Fact]
     public void QuestsForBuildingMaterialsCountThoseInTheBarn()

@@ -21,15 +21,15 @@ public class ProtoQuest : ProtoData
     [ProtoMember(11)] public ProtoExpression? finishBy;
     [ProtoMember(12)] public ProtoQuestTask[] tasks = [];
     [ProtoMember(14)] public bool showIntroDialog;
-    [ProtoMember(15)] public string? introDialog;
-    [ProtoMember(16)] public string? progressDialog;
-    [ProtoMember(17)] public string? completeDialog;
-    [ProtoMember(18)] public string? expiringDialog;
-    [ProtoMember(19)] public string? expiredDialog;
+    [ProtoMember(15), RefersTo(typeof(SceneObject))] public string? introDialog;
+    [ProtoMember(16), RefersTo(typeof(SceneObject))] public string? progressDialog;
+    [ProtoMember(17), RefersTo(typeof(SceneObject))] public string? completeDialog;
+    [ProtoMember(18), RefersTo(typeof(SceneObject))] public string? expiringDialog;
+    [ProtoMember(19), RefersTo(typeof(SceneObject))] public string? expiredDialog;
     [ProtoMember(22)] public string? dialog;
     [ProtoMember(23)] public string? questIcon;
-    [ProtoMember(24)] public string? giverIcon;
-    [ProtoMember(25)] public string? giverName;
+    [ProtoMember(24), RefersTo(typeof(AtlasSprite))] public string? giverIcon;
+    [ProtoMember(25), RefersTo(typeof(ProtoHero))] public string? giverName;
 
     /// <summary>Whether it starts as soon as it is available.</summary>
     [ProtoMember(26)] public bool autoStart;

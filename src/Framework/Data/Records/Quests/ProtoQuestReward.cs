@@ -7,7 +7,7 @@ public class ProtoQuestReward
     [ProtoMember(2)] public int amount;
 
     /// <summary>An object of the build store that is given instead of the item.</summary>
-    [ProtoMember(3)] public string? marketItem;
+    [ProtoMember(3), RefersTo(typeof(IProtoMarketItem))] public string? marketItem;
 
     /// <summary>The leaderboard bracket that it belongs to.</summary>
     [ProtoMember(4)] public string? groupId;

@@ -17,12 +17,12 @@ public class ProtoMotd : ProtoData
     [ProtoMember(8)] public int limitedTimeSeconds;
 
     [ProtoMember(10)] public MotdCardType cardType;
-    [ProtoMember(13)] public string? marketItemId;
+    [ProtoMember(13), RefersTo(typeof(IProtoMarketItem))] public string? marketItemId;
 
     /// <summary>The purchase or event that the card presents.</summary>
-    [ProtoMember(14)] public string? cardDataProtoId;
+    [ProtoMember(14), RefersTo(typeof(ProtoEvent), typeof(ProtoInAppPurchase))] public string? cardDataProtoId;
 
-    [ProtoMember(15)] public string? heroName;
+    [ProtoMember(15), RefersTo(typeof(ProtoHero))] public string? heroName;
     [ProtoMember(16)] public string? heroAnimation;
 
     /// <summary>How often it pops up by itself at most; 0 means no limit.</summary>
