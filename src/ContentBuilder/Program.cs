@@ -45,6 +45,8 @@ StringPackages.Run(source, written, problems);
 LanguageTable.Run(source, written, problems);
 var areFilesSound = problems.Count == 0;
 var records = DataFiles.Run(source, written, problems);
+if (areFilesSound)
+    TableNames.Run(source, records, written.PictureNames(), problems);
 MarketTables.Run(source, problems);
 if (problems.Count == 0)
     Worth.Run(source, records, problems);

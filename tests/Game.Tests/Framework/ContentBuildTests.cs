@@ -68,6 +68,9 @@ public sealed class ContentBuildTests : IDisposable
         ("data/items.xml", DamagedRecords, "items.xml(13): error CB020: prefab names 'farm/lost'"),
         ("data/items.xml", DamagedRecords, "items.xml(14): error CB020: c is there already"),
         ("data/items.xml", DamagedRecords, "items.xml(15): error CB020: actionType names 'Dance'"),
+        ("config/prizes.xml", "<Prizes>\n<Prize items='c,5|sea,1'/></Prizes>", "prizes.xml(2): error CB020: items names 'sea', which is no item"),
+        ("config/wheel.xml", "<Prizes>\n<Prize itemId='sea'/></Prizes>", "wheel.xml(2): error CB020: itemId names 'sea', which is no item"),
+        ("config/games.xml", "<Games>\n<Game icon='lost'/></Games>", "games.xml(2): error CB020: icon names 'lost', which is no picture"),
         // Missing texts are reported along with mistakes in the data, so that nobody has to build once more to learn of them.
         ("text/Item.Garden.en.json", """{"strings":{"c_name":"carrot"}}""", "Item.Garden.zh.json(1): error CB014: the text 'c_name' is missing"),
     ];
