@@ -53,7 +53,7 @@ public static class StandIns
     public static void Start()
     {
         Valley.ReadAhead();
-        var named = Json.ReadFile(AddressFile);
+        var named = ReadNames(AddressFile);
         ServiceAddresses.Current = ReadAddresses(named) with
         {
             ReceiptKey = Named(named, "receiptKey", static () => LocalEconomy.ReceiptKey),
@@ -87,7 +87,7 @@ public static class StandIns
     internal static string? PlayerOf(HttpRequestMessage request) => Accounts.PlayerWith(request.Headers.Authorization?.Parameter);
 
     /// <summary>Reads the addresses of the services. Those that the file doesn't name are on this computer.</summary>
-    public static ServiceAddresses ReadAddresses(string file) => ReadAddresses(Json.ReadFile(file));
+    public static ServiceAddresses ReadAddresses(string file) => ReadAddresses(ReadNames(file));
 
     /// <summary>The path of a published file, or null.</summary>
     internal static string? PublishedFile(string name)
@@ -120,6 +120,14 @@ public static class StandIns
         AtomicFile.Write(AddressFile, Encoding.UTF8.GetBytes(Json.Write(named)));
         OpenStorage(folder);
         QXUsersessionManager.Reset();
+    }
+
+    private static OrderedMap ReadNames(string file)
+    {
+        var named = Json.ReadFile(file);
+        if (named.Count == 0 && File.Exists(file))
+            Log.Warning($"{Path.GetFileName(file)} names nothing that can be read: all services are on this computer");
+        return named;
     }
 
     private static ServiceAddresses ReadAddresses(OrderedMap named)

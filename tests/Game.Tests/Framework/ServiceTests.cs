@@ -39,14 +39,19 @@ public sealed class ServiceTests : GameTest
     }
 
     [Theory]
-    [InlineData("""{"webServer": 5, "gameServer": ["a"], "gameServerHosts": "b"}""")]
-    [InlineData("""["https://example.com/"]""")]
-    [InlineData("{")]
-    public void InvalidServerListFallsBackToTheLocalServer(string text)
+    [InlineData("""{"webServer": 5, "gameServer": ["a"], "gameServerHosts": "b"}""", false)]
+    [InlineData("""["https://example.com/"]""", true)]
+    [InlineData("{", true)]
+    public void InvalidServerListFallsBackToTheLocalServer(string text, bool isReported)
     {
         var file = Path.Combine(Paths.Data, "services.json");
         File.WriteAllText(file, text);
+        var warnings = new List<string>();
+        Action<LogLevel, string> listen = (_, warning) => warnings.Add(warning);
+        Log.AddSink(listen);
         var addresses = StandIns.ReadAddresses(file);
+        Log.RemoveSink(listen);
+        Assert.Equal(isReported, warnings.Exists(static warning => warning.StartsWith("services.json", StringComparison.Ordinal)));
         Assert.Equal((LocalWebServer.Address, 0), (addresses.WebServer, addresses.GameServerHosts.Count));
     }
 
