@@ -53,9 +53,6 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     private readonly Task<SDL_AudioDeviceID> opening;
     private volatile bool isClosed;
 
-    /// <summary>When the loudspeaker last needed more of a sound.</summary>
-    private double decodedAt;
-
     public SdlSound()
     {
         // SDL's own choice is half of that. Where drawing keeps all processors busy, the loudspeaker then often ran out of samples.
@@ -106,7 +103,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         get
         {
             using var _ = gate.EnterScope();
-            return Clock.RealTime - decodedAt > SecondsToStall && voices.Exists(static v => v.IsBound && !v.IsAtEnd);
+            return voices.Exists(static v => v.IsStalled);
         }
     }
 
@@ -245,7 +242,6 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
                 changed.WaitOne(LookInterval);
                 continue;
             }
-            decodedAt = Clock.RealTime;
             if (next.IsOpen)
                 next.Decode(chunk);
             else
@@ -277,12 +273,15 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         /// <summary>Whether the clip is open. Until then the voice belongs to the decoding thread.</summary>
         public bool IsOpen;
         public bool IsBound;
-        public bool IsAtEnd;
 
         private readonly SoundClip clip;
         private readonly ShortSounds shortSounds;
         private readonly bool isLoop;
         private readonly float start;
+        private bool isAtEnd;
+
+        /// <summary>When the loudspeaker last needed more of it.</summary>
+        private double decodedAt;
 
         /// <summary>How far it has faded in, and its volume apart from that.</summary>
         public float Fade, Loudness;
@@ -314,8 +313,10 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         public bool IsShort => Reader is not (null or OggReader);
 
         public bool IsBehind =>
-            Reader is not null && !IsAtEnd
+            Reader is not null && !isAtEnd
             && SDL_GetAudioStreamQueued(Stream) < Reader.Rate * Reader.Channels * sizeof(float) * SecondsDecodedAhead * Math.Max(1f, Pitch);
+
+        public bool IsStalled => IsBound && !isAtEnd && Clock.RealTime - decodedAt > SecondsToStall;
 
         public void Open()
         {
@@ -340,6 +341,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         {
             if (Reader is null)
                 return;
+            decodedAt = Clock.RealTime;
             var count = Reader.Read(chunk);
             var unheard = (int)Math.Clamp(skipped - given, 0, count / Reader.Channels) * Reader.Channels;
             given += count / Reader.Channels;
@@ -356,7 +358,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
             else
             {
                 SDL_FlushAudioStream(Stream);
-                IsAtEnd = true;
+                isAtEnd = true;
             }
         }
 

@@ -106,7 +106,8 @@ public sealed class SdlSoundTests : EngineTest
         SDL_ResetHint(SDL_HINT_AUDIO_DISK_TIMESCALE);
         Play(device, knock);
         Now.Advance(3);
-        Play(device, knock);
+        // Others begin all the time in a busy market.
+        Play(device, knock, SourceOf(Knock));
         Assert.Equal(isLost, device.IsLost);
     }
 
@@ -118,11 +119,11 @@ public sealed class SdlSoundTests : EngineTest
         return source;
     }
 
-    private static void Play(SdlSound device, AudioSource source)
+    private static void Play(SdlSound device, params AudioSource[] sources)
     {
         for (var i = 0; i < 50; i++)
         {
-            device.Update([source]);
+            device.Update(sources);
             Thread.Sleep(10);
         }
     }
