@@ -8,7 +8,7 @@ using Shopvane.LocalServices;
 Log.AddSink(static (level, text) =>
 {
     if (level != LogLevel.Info)
-        Console.Error.WriteLine($"{level}: {text}");
+        Tell($"{level}: {text}");
 });
 // On a Mac, .NET leaves out the script and adds the country where the player lives. By "zh_MY", most texts would be English.
 if (OperatingSystem.IsMacOS() && PreferredLanguage.Read() is { } language)
@@ -78,10 +78,22 @@ int Explain()
 
 int Refuse(string reason)
 {
-    Console.Error.WriteLine(reason);
+    Tell(reason);
     if (!args.Any(IsOption))
         DesktopHost.ShowProblem("Shopvane", reason);
     return 1;
+}
+
+static void Tell(string line)
+{
+    try
+    {
+        Console.Error.WriteLine(line);
+    }
+    catch (IOException)
+    {
+        // The terminal has been closed, or this goes to a file on a full disk. The game can still be played, and saved once there is room.
+    }
 }
 
 static bool IsOption(string word) => word.StartsWith('-');
