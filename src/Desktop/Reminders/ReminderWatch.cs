@@ -4,7 +4,8 @@ namespace Shopvane.Desktop;
 
 /// <summary>
 /// The process that waits for reminders. It is the system's own shell: a process of this program would keep the program's files in use, and for days
-/// nobody could replace them with a new version.
+/// nobody could replace them with a new version. Reminders that are more than an hour late are left out. Otherwise, all those of a night in which the computer
+/// slept would come at once, and speak of merchants who have left.
 /// </summary>
 internal static class ReminderWatch
 {
@@ -16,7 +17,7 @@ internal static class ReminderWatch
         while IFS= read -r due && IFS= read -r title && IFS= read -r text; do
             while [ -e "$REMINDERS" ] && [ "$(date +%s)" -lt "$due" ]; do sleep 10; done
             [ -e "$REMINDERS" ] || exit
-            "$@" "$title" "$text"
+            [ "$(date +%s)" -gt $((due + 3600)) ] || "$@" "$title" "$text"
         done < "$REMINDERS"
         """;
 
@@ -37,6 +38,7 @@ internal static class ReminderWatch
         for ($i = 0; $i -lt $lines.Length; $i += 3) {
             while ([IO.File]::Exists($env:REMINDERS) -and [DateTimeOffset]::UtcNow.ToUnixTimeSeconds() -lt [long]$lines[$i]) { Start-Sleep 10 }
             if (-not [IO.File]::Exists($env:REMINDERS)) { exit }
+            if ([DateTimeOffset]::UtcNow.ToUnixTimeSeconds() -gt [long]$lines[$i] + 3600) { continue }
             $texts = $lines[($i + 1), ($i + 2)] | ForEach-Object { [Security.SecurityElement]::Escape($_) }
             $toast = [Windows.Data.Xml.Dom.XmlDocument]::new()
             $toast.LoadXml('<toast><visual><binding template=''ToastGeneric''><text>{0}</text><text>{1}</text></binding></visual></toast>' -f $texts)

@@ -65,12 +65,16 @@ public sealed class DesktopRemindersTests : GameTest
         Assert.SkipWhen(OperatingSystem.IsWindows(), "PowerShell shows them there");
         Queue(Hour, "asleep");
         Queue(3 * Hour, "awake");
+        Queue(4 * Hour, "asleep again");
+        Queue(8 * Hour, "next morning");
         Pass(2 * Hour);
         Clock.Behind = TimeSpan.FromHours(2);
         reminders.Schedule();
         Clock.Behind = default;
         Pass(Hour);
         AssertShown("Shopvane: awake");
+        Pass(5 * Hour);
+        AssertShown("Shopvane: awake", "Shopvane: next morning");
     }
 
     [Fact]
