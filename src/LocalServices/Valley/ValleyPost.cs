@@ -260,7 +260,7 @@ public static class ValleyPost
     private static void SendParcel(Neighbour from, int today)
     {
         var pieces = Valley.Rules.Parcels.Pieces;
-        var good = from.Grows[today % from.Grows.Length] + "_01";
+        var good = from.Grows[today % from.Grows.Length];
         if (ItemManager.Instance?.GetItem(good) is not null)
             Send("parcel", from, new Currency.Item { key = good, amount = (int)MathF.Round(float.Lerp(pieces[0], pieces[1], from.Luck(today, Draw.Takes))) });
     }
