@@ -30,6 +30,9 @@ internal static class Extras
                 problems.Add(file, rows.First(), "CB011", $"there is no folder {Folder}{rows.Key}");
                 continue;
             }
+            foreach (var row in rows)
+                if ((string?)row.Attribute("assetname") is var template && !File.Exists(Path.Combine(folder, "templates", template + ".xml")))
+                    problems.Add(file, row, "CB011", $"{Folder}{rows.Key} has no template '{template}'");
             var place = Path.Combine(output, "..", Folder, rows.Key);
             var content = new OutputFolder(place);
             if (Directory.Exists(Path.Combine(folder, "art")))

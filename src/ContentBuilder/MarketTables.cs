@@ -31,8 +31,18 @@ internal sealed class MarketTables
 
     public static void Run(string source, Problems problems)
     {
-        if (Directory.Exists(Path.Combine(source, "config", "market")))
-            new MarketTables(source, problems).Check();
+        if (!Directory.Exists(Path.Combine(source, "config", "market")))
+            return;
+        var tables = new MarketTables(source, problems);
+        try
+        {
+            tables.Check();
+        }
+        catch (InvalidDataException e)
+        {
+            // The remaining checks need a value that can't be read.
+            tables.Add(e.Message);
+        }
     }
 
     private void Check()

@@ -43,26 +43,25 @@ FileCopies.Run(source, written, problems);
 Extras.Run(source, output, written, cache, problems);
 StringPackages.Run(source, written, problems);
 LanguageTable.Run(source, written, problems);
-var areFilesSound = problems.Count == 0;
-var records = DataFiles.Run(source, written, problems);
-if (areFilesSound)
-    TableNames.Run(source, records, written.PictureNames(), problems);
+// A file that can't be read would seem to lack all its texts.
+var texts = problems.Count == 0 ? TextKeys.Read(source) : null;
+var records = DataFiles.Run(source, written, texts, problems);
+if (texts is not null)
+    TableNames.Run(source, records, written, texts, problems);
 MarketTables.Run(source, problems);
 if (problems.Count == 0)
     Worth.Run(source, records, problems);
 FontMeasures.Run(source, written, problems);
 var isComplete = problems.Count == 0;
-HashSet<string> texts = [];
-// A file that can't be read would seem to lack all its texts.
-if (areFilesSound)
+if (texts is not null)
 {
-    texts = TextKeys.Read(source, problems);
+    TextKeys.CheckLanguages(source, problems);
     TextKeys.CheckNames(texts, source, records.Values, problems);
 }
 if (isComplete)
 {
     written.RemoveOthers();
-    TemplateCheck.Run(source, output, texts, problems);
+    TemplateCheck.Run(source, output, texts!, problems);
 }
 if (problems.Count > 0)
 {

@@ -2,16 +2,17 @@ using System.Text.Json;
 
 namespace Shopvane.ContentBuilder;
 
-/// <summary>Collects the keys of all texts: "Package:Key", or the key alone for texts of the language tables. Every language must have them all.</summary>
+/// <summary>Finds the keys of all texts: "Package:Key", or the key alone for texts of the language tables. Every language must have them all.</summary>
 internal static class TextKeys
 {
-    public static HashSet<string> Read(string source, Problems problems)
+    public static HashSet<string> Read(string source) =>
+        [.. OfTables(source), .. Files(source, "*.json").SelectMany(static file => KeysOf(file).Select(key => $"{PackageOf(file)}:{key}"))];
+
+    public static void CheckLanguages(string source, Problems problems)
     {
-        var known = OfTables(source).ToHashSet();
-        foreach (var package in Files(source, "*.json").GroupBy(file => Path.GetFileName(file).Split('.')[0]))
+        foreach (var package in Files(source, "*.json").GroupBy(PackageOf))
         {
             var keys = package.ToDictionary(file => file, KeysOf);
-            known.UnionWith(keys.Values.SelectMany(found => found).Select(key => $"{package.Key}:{key}"));
             foreach (var language in StringPackages.Locales.Keys)
             {
                 var translated = keys.Where(file => file.Key == Translation(file.Key, language)).SelectMany(file => file.Value).ToHashSet();
@@ -20,10 +21,9 @@ internal static class TextKeys
                         problems.Add(Translation(file, language), 1, "CB014", $"the text '{missing}' is missing");
             }
         }
-        return known;
     }
 
-    /// <summary>Reports things without a name, what the build store can't describe, and events and places to explore whose windows lack words.</summary>
+    /// <summary>Reports things without a name, what the build store can't describe, and quests, events and places whose windows lack words.</summary>
     public static void CheckNames(HashSet<string> texts, string source, IEnumerable<ProtoData> records, Problems problems)
     {
         foreach (var record in records)
@@ -67,10 +67,14 @@ internal static class TextKeys
                 ["*_Name", "*_Intro", "*_Soon", "*_MOTD_End_ItemWon", "*_MOTD_End_ClaimItem", "*_MOTD_End_BuyItem"],
             ProtoRuin { numHeroSlots: > 0, ruinType: RuinType.PrizedAnimal } => ["Adventure_Explore_*", "Adventure_Place_*"],
             ProtoRuin { numHeroSlots: > 0 } => ["Adventure_Explore_*", "Adventure_Place_*", "*_locked_msg1", "*_locked_unlockLevel"],
+            ProtoQuest { visible: true } quest =>
+                ["*_name", "*_description", .. quest.tasks.SelectMany(static (_, i) => (string[])[$"*_task{i + 1}", $"*_task{i + 1}_hint"])],
             _ => [],
         };
-        return keys.Select(key => "Dialogs:" + key.Replace("*", record.id));
+        return keys.Select(key => (record is ProtoQuest ? "Quest:" : "Dialogs:") + key.Replace("*", record.id));
     }
+
+    private static string PackageOf(string file) => Path.GetFileName(file).Split('.')[0];
 
     /// <summary>The file that holds the same texts in another language: "Dialogs.Shop.zh.json" for "Dialogs.Shop.en.json".</summary>
     private static string Translation(string file, string language) => $"{Path.ChangeExtension(file[..^".json".Length], language)}.json";

@@ -13,9 +13,11 @@ namespace Shopvane.ContentBuilder;
 internal static class DataFiles
 {
     private const string Folder = "data";
+    private const string Dialogs = "Dialogs:";
 
+    /// <param name="texts">The keys of all texts; null if they could not be read.</param>
     /// <returns>All records, by their ids.</returns>
-    public static IReadOnlyDictionary<string, ProtoData> Run(string source, OutputFolder output, Problems problems)
+    public static IReadOnlyDictionary<string, ProtoData> Run(string source, OutputFolder output, HashSet<string>? texts, Problems problems)
     {
         var known = new Dictionary<string, ProtoData>();
         var root = Path.Combine(source, Folder);
@@ -37,11 +39,15 @@ internal static class DataFiles
             using var stream = File.Create(output.Keep($"ProtoDB/{group.Key}.bytes"));
             ExportBinSerializerController.WriterProtoDatabase(records, stream);
         }
+        var windows = known.Values.OfType<ProtoUIManagerData>().SelectMany(static lists => lists.dialogPrefabs ?? []);
+        var dialogs = texts?.Where(static key => key.StartsWith(Dialogs, StringComparison.Ordinal));
         var assets = new Dictionary<Type, HashSet<string>?>
         {
             [typeof(AtlasSprite)] = output.PictureNames(),
             [typeof(SceneObject)] = output.NamesIn("templates"),
             [typeof(SoundClip)] = output.NamesIn("sounds"),
+            [typeof(WQDialog)] = [.. windows.Select(static path => path[(path.LastIndexOf('/') + 1)..])],
+            [typeof(Label)] = dialogs?.Select(static key => key[Dialogs.Length..]).ToHashSet(),
             [typeof(WQProtoAction)] = [.. ProtoActionHelper.GetActionTypes().Select(static action => action.Name)],
         };
         foreach (var reference in references)

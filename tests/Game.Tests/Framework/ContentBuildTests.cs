@@ -25,6 +25,10 @@ public sealed class ContentBuildTests : IDisposable
           <ProtoDecoration id="k" prefab="farm/lost"/>
           <ProtoInventoryBundle id="l" items="c 1, c 2"/>
           <ProtoQuest id="m"><onStartActions actionType="Dance"/></ProtoQuest>
+          <ProtoMotd id="n" prefab="LostCard"/>
+          <ProtoCustomMidLevelDialog id="o" customTitle="LostTitle"/>
+          <ProtoQuest id="p"><tasks type="Crafting" param="c"/></ProtoQuest>
+          <ProtoQuest id="q"><tasks type="Crafting" param="sea"/></ProtoQuest>
         </Records>
         """;
 
@@ -68,9 +72,16 @@ public sealed class ContentBuildTests : IDisposable
         ("data/items.xml", DamagedRecords, "items.xml(13): error CB020: prefab names 'farm/lost'"),
         ("data/items.xml", DamagedRecords, "items.xml(14): error CB020: c is there already"),
         ("data/items.xml", DamagedRecords, "items.xml(15): error CB020: actionType names 'Dance'"),
-        ("config/prizes.xml", "<Prizes>\n<Prize items='c,5|sea,1'/></Prizes>", "prizes.xml(2): error CB020: items names 'sea', which is no item"),
-        ("config/wheel.xml", "<Prizes>\n<Prize itemId='sea'/></Prizes>", "wheel.xml(2): error CB020: itemId names 'sea', which is no item"),
-        ("config/games.xml", "<Games>\n<Game icon='lost'/></Games>", "games.xml(2): error CB020: icon names 'lost', which is no picture"),
+        ("data/items.xml", DamagedRecords, "items.xml(16): error CB020: prefab names 'LostCard'"),
+        ("data/items.xml", DamagedRecords, "items.xml(17): error CB020: customTitle names 'LostTitle'"),
+        ("data/items.xml", DamagedRecords, "items.xml(19): error CB020: param names 'sea', which is no record"),
+        ("config/prizes.xml", "<Prizes>\n<Prize items='c,5|sea,1'/></Prizes>", "prizes.xml(2): error CB020: items names 'sea', which is no record"),
+        ("config/wheel.xml", "<Prizes><Prize itemId='c'/>\n<Prize itemId='sea'/></Prizes>", "wheel.xml(2): error CB020: itemId names 'sea'"),
+        ("config/games.xml", "<Games><Game icon='box'/>\n<Game icon='lost'/></Games>", "games.xml(2): error CB020: icon names 'lost', which is no picture"),
+        ("config/trees.xml", "<Trees><Tree price='8'/>\n<Tree price='9o'/></Trees>", "trees.xml(2): error CB020: price names '9o', which is no number"),
+        ("config/faces.xml", "<Faces><Face id='1' a=''/><Face id='2' a=''/>\n<Face id='3'/></Faces>", "faces.xml(2): error CB020: a is missing"),
+        ("config/cars.xml", "<Cars><Car id='1'/><Car id='2'/>\n<Car id='2'/></Cars>", "cars.xml(2): error CB020: there is already a row 2"),
+        ("config/days.json", """{"days":[{"gift1":"c","count":1},""" + "\n" + """{"gift1":"sea","count":1}]}""", "days.json(2): error CB020: gift names 'sea'"),
         // Missing texts are reported along with mistakes in the data, so that nobody has to build once more to learn of them.
         ("text/Item.Garden.en.json", """{"strings":{"c_name":"carrot"}}""", "Item.Garden.zh.json(1): error CB014: the text 'c_name' is missing"),
     ];
@@ -86,6 +97,7 @@ public sealed class ContentBuildTests : IDisposable
         ("data/goods.xml", "<Records><ProtoInventoryItem id='honey' icon='box'/></Records>", "error CB014: honey has no name"),
         ("data/hives.xml", "<Records><ProtoDecoration id='hive' showInMarket='true'/></Records>", "error CB014: hive has no description"),
         ("data/places.xml", "<Records><ProtoRuin id='cave' numHeroSlots='1'/></Records>", "error CB014: cave lacks the text 'Dialogs:Adventure_Place_cave'"),
+        ("data/quests.xml", "<Records><ProtoQuest id='hike' visible='true'/></Records>", "error CB014: hike lacks the text 'Quest:hike_name'"),
         ("text/Shop.zh.json", """{"strings":{"a":"甲"}}""", "Shop.en.json(1): error CB014: the text 'a' is missing"),
         ("text/Shop.en.json", """{"strings":{}}""", "Shop.en.json(1)"),
         ("clips/move.xml", "<Clip>\n<Track field='place' keys='0 1'/></Clip>", "move.xml(2): error CB002"),

@@ -45,6 +45,17 @@ public sealed class QuestDataTests(StartedInterface started) : IClassFixture<Sta
         Assert.Empty(lost);
     }
 
+    /// <summary>The winners of a rank that a prize misspells would get nothing.</summary>
+    [Fact]
+    public void PrizesAreForRanksThatExist()
+    {
+        var contests = WQProtoDatabase.All<ProtoQuest>().Where(static quest => quest.rewardGroups.Length > 0).ToList();
+        Assert.NotEmpty(contests);
+        Assert.All(contests, static quest => Assert.Equal(
+            quest.rewardGroups.Select(static rank => rank.id).ToHashSet(),
+            quest.rewards.Select(static prize => prize.groupId).Append(quest.participationRewardGroupID).ToHashSet()));
+    }
+
     /// <summary>Harvests bring no more building materials once the barn has enough of them, so a quest can't ask for others.</summary>
     [Fact]
     public void QuestsForBuildingMaterialsCountThoseInTheBarn()

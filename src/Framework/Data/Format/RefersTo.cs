@@ -1,8 +1,9 @@
 namespace Shopvane;
 
 /// <summary>
-/// The texts of this member are ids of records of these classes, or names of pictures, templates, sounds or scripted actions where the class is
-/// <see cref="AtlasSprite"/>, <see cref="SceneObject"/>, <see cref="SoundClip"/> or <see cref="WQProtoAction"/>; the content build checks that they exist.
+/// The texts of this member are ids of records of these classes; the content build checks that they exist. Other classes stand for names:
+/// <see cref="AtlasSprite"/> for those of pictures, <see cref="SceneObject"/> of templates, <see cref="WQDialog"/> of windows, <see cref="SoundClip"/> of
+/// sounds, <see cref="WQProtoAction"/> of scripted actions, and <see cref="Label"/> of texts in the package Dialogs.
 /// </summary>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
 public sealed class RefersTo(params Type[] types) : Attribute

@@ -14,7 +14,7 @@ public abstract class ProtoMarketItem : ProtoData, IProtoMarketItem, IProtoPrefa
     public ProtoExpression? visibleExpression { get; set; }
     public ProtoExpression? buyableExpression { get; set; }
     public ProtoExpression? limitedTimeExpression { get; set; }
-    public string? groupName { get; set; }
+    [RefersTo(typeof(IProtoMarketItem))] public string? groupName { get; set; }
     public int groupLimit { get; set; }
     [RefersTo(typeof(ProtoInventoryItem))] public string? buildItem { get; set; }
     public int buildAmount { get; set; }

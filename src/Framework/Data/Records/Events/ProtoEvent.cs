@@ -8,8 +8,8 @@ public class ProtoEvent : ProtoData
     [ProtoMember(4), RefersTo(typeof(SceneObject))] public string? buildingPrefabName;
     [ProtoMember(5)] public ProtoExpression? startTime;
     [ProtoMember(6)] public ProtoExpression? endTime;
-    [ProtoMember(7)] public string? managerDialogName;
-    [ProtoMember(8)] public string? rewardDialogName;
+    [ProtoMember(7), RefersTo(typeof(WQDialog))] public string? managerDialogName;
+    [ProtoMember(8), RefersTo(typeof(WQDialog))] public string? rewardDialogName;
     [ProtoMember(9), RefersTo(typeof(SceneObject))] public string? hudPrefab;
     [ProtoMember(13), ProtoValidateNonNegativeInt32] public int levelUnlock;
 

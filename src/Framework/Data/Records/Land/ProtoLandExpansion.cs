@@ -23,8 +23,8 @@ public class ProtoLandExpansion : ProtoData
     /// <summary>The level from which the player can pay for the missing levels; below 0 never.</summary>
     [ProtoMember(17)] public int minUnlockLevelBuyThrough { get; set; }
 
-    [ProtoMember(18)] public string? customPurchaseText { get; set; }
-    [ProtoMember(19)] public string? customErrorText { get; set; }
+    [ProtoMember(18), RefersTo(typeof(Label))] public string? customPurchaseText { get; set; }
+    [ProtoMember(19), RefersTo(typeof(Label))] public string? customErrorText { get; set; }
     [ProtoMember(20), RefersTo(typeof(AtlasSprite))] public string? customIcon { get; set; }
 
     /// <summary>Gems that buy the plot outright.</summary>

@@ -8,11 +8,11 @@ public class ProtoCustomLevelUpDialog : ProtoData
     [ProtoMember(3)] public CustomLevelUpDialogType type { get; set; }
 
     /// <summary>A build store item, which opens the store, or a thing in the world.</summary>
-    [ProtoMember(4)] public string? cameraTarget { get; set; }
+    [ProtoMember(4), RefersTo(typeof(ProtoData))] public string? cameraTarget { get; set; }
 
-    [ProtoMember(5)] public string? buttonLocText { get; set; }
+    [ProtoMember(5), RefersTo(typeof(Label))] public string? buttonLocText { get; set; }
     [ProtoMember(6), RefersTo(typeof(AtlasSprite))] public string[] featureIcons { get; set; } = [];
-    [ProtoMember(7)] public string[] featureLocTexts { get; set; } = [];
+    [ProtoMember(7), RefersTo(typeof(Label))] public string[] featureLocTexts { get; set; } = [];
     [ProtoMember(8)] public bool autoTapAfterPan { get; set; }
 
     /// <summary>Distance of the camera; 0 means 50.</summary>

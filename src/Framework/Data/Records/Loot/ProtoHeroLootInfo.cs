@@ -4,8 +4,8 @@ namespace Shopvane;
 [ProtoDerivedFromData(RecordClass.HeroLoot)]
 public class ProtoHeroLootInfo : ProtoFixedLootInfo
 {
-    /// <summary>What the ids of the heroes that count begin with; empty for all heroes.</summary>
-    [ProtoMember(8)] public string? hero;
+    /// <summary>The hero that counts, along with others whose ids begin with this one; empty for all heroes.</summary>
+    [ProtoMember(8), RefersTo(typeof(ProtoHero))] public string? hero;
 
     /// <summary>Chance from 0 to 1 that each hero adds.</summary>
     [ProtoMember(9)] public float dropRate;

@@ -13,7 +13,7 @@ public class ProtoWorkshop : ProtoMarketBuilding, IProtoSpawner, IProtoOpenClose
     [ProtoMember(20)] public string? description { get; set; }
 
     /// <summary>Animated visual at the building's spawn point.</summary>
-    [ProtoMember(31)] public string? spawnName { get; set; }
+    [ProtoMember(31), RefersTo(typeof(SceneObject))] public string? spawnName { get; set; }
 
     /// <summary>The building looks open while this is true, and closed when there is none.</summary>
     [ProtoMember(41)] public ProtoExpression? openExpression { get; set; }

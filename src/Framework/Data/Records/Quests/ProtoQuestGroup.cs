@@ -6,6 +6,6 @@ public class ProtoQuestGroup
     [ProtoMember(1)] public string? id;
     [ProtoMember(2)] public ProtoExpression? requirements;
     [ProtoMember(3), RefersTo(typeof(AtlasSprite))] public string? icon;
-    [ProtoMember(4)] public string? locKey;
+    [ProtoMember(4), RefersTo(typeof(Label))] public string? locKey;
     [ProtoMember(5)] public string? shortKey;
 }

@@ -4,11 +4,11 @@ namespace Shopvane;
 [ProtoDerivedFromData(216)]
 public class ProtoMotd : ProtoData
 {
-    [ProtoMember(2)] public string? experimentName;
+    [ProtoMember(2), RefersTo(typeof(ProtoExperiment))] public string? experimentName;
     [ProtoMember(3)] public int[]? variants;
     [ProtoMember(4)] public int levelRequirement;
     [ProtoMember(5)] public ProtoExpression? customRequirements;
-    [ProtoMember(6)] public string? prefab;
+    [ProtoMember(6), RefersTo(typeof(WQDialog))] public string? prefab;
 
     /// <summary>Seconds until it may return after a purchase, "later" or the end of its limited time.</summary>
     [ProtoMember(7)] public int cooldownSeconds;
