@@ -110,10 +110,14 @@ internal sealed partial class TableNames
         foreach (var place in parts.Where(static part => part.Value.Text.Length > 0).GroupBy(static part => part.Place, static part => part.Value))
         {
             var kind = kinds.MaxBy(kind => place.Count(value => kind.Has(value.Text)));
-            var odd = place.Where(value => !kind.Has(value.Text)).ToList();
-            if (2 * odd.Count <= place.Count())
-                foreach (var value in odd.Where(static value => !IsNumber(value.Text) && !Special().IsMatch(value.Text)))
-                    problems.Add(value.File, LineOf(value), "CB020", $"{column} names '{value.Text}', which is no {kind.Name}");
+            var odd = place.Where(value => !kind.Has(value.Text) && !IsNumber(value.Text) && !Special().IsMatch(value.Text)).ToList();
+            // Where many values differ, the column has several kinds, and none of them is a mistake.
+            if (odd.Count == place.Count() || odd.Count > Math.Max(1, place.Count() / 10))
+                continue;
+            foreach (var value in odd)
+                problems.Add(
+                    value.File, LineOf(value), "CB020",
+                    $"{column} names '{value.Text}', which is no {kind.Name}. If that is on purpose, add it to {nameof(Special)} in {nameof(TableNames)}");
         }
     }
 
