@@ -17,7 +17,8 @@ internal sealed class OggReader : SampleReader
     /// <summary>The number of samples of all channels together.</summary>
     public long Length => file.TotalSamples * Channels;
 
-    public static bool IsDamage(Exception e) => e is InvalidDataException or ArgumentException or InvalidOperationException or IOException;
+    public static bool IsDamage(Exception e) =>
+        e is InvalidDataException or ArgumentException or InvalidOperationException or IOException or UnauthorizedAccessException;
 
     /// <summary>Goes on from this sample of each channel. False when the search fails, as it may near both ends of a file; it can't be read on then.</summary>
     public bool Seek(long sample)

@@ -320,17 +320,8 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
 
         public void Open()
         {
-            try
-            {
-                Restart();
-                SkipTo((long)(start * Reader!.Rate));
-            }
-            catch (Exception e) when (OggReader.IsDamage(e))
-            {
-                Log.Warning($"{clip} cannot be played: {e.Message}");
-                Reader = null;
+            if (!TryBegin(start))
                 return;
-            }
             var spec = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = Reader!.Channels, freq = Reader.Rate };
             // Without a format for its output, a stream would lose whatever it gets before it is bound, which is the beginning.
             Stream = SDL_CreateAudioStream(&spec, &spec);
@@ -350,12 +341,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
                 fixed (float* samples = chunk)
                     SDL_PutAudioStreamData(Stream, (nint)(samples + unheard), (count - unheard) * sizeof(float));
             }
-            else if (isLoop && given > 0)
-            {
-                skipped = 0;
-                Restart();
-            }
-            else
+            else if (!isLoop || given == 0 || !TryBegin(0f))
             {
                 SDL_FlushAudioStream(Stream);
                 isAtEnd = true;
@@ -367,6 +353,23 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
             Reader?.Dispose();
             if (Stream != null)
                 SDL_DestroyAudioStream(Stream);
+        }
+
+        /// <summary>False when the clip can't be read. That may also happen to music that has played before: each round opens its file again.</summary>
+        private bool TryBegin(float seconds)
+        {
+            try
+            {
+                Restart();
+                SkipTo((long)(seconds * Reader!.Rate));
+                return true;
+            }
+            catch (Exception e) when (OggReader.IsDamage(e))
+            {
+                Log.Warning($"{clip} cannot be played: {e.Message}");
+                Reader = null;
+                return false;
+            }
         }
 
         /// <summary>Leaves out what comes before. Tunes are searched, as other sounds would break off while a minute of music is decoded.</summary>

@@ -111,6 +111,26 @@ public sealed class SdlSoundTests : EngineTest
         Assert.Equal(isLost, device.IsLost);
     }
 
+    /// <summary>Music stays on the disk and is opened again for each round. The player may have moved the game meanwhile.</summary>
+    [Fact]
+    public void MusicWhoseFileIsGoneEndsWithItsRound()
+    {
+        var file = Path.GetTempFileName();
+        File.Copy(Path.Combine(AppContext.BaseDirectory, "music-story.ogg"), file, overwrite: true);
+        using var stream = File.OpenRead(file);
+        var music = SourceOf(SoundClip.Read(stream));
+        music.loop = true;
+        music.Time = music.clip!.Length - 5f;
+        SDL_SetHint(SDL_HINT_AUDIO_DISK_TIMESCALE, "0.05");
+        using var device = Record();
+        SDL_ResetHint(SDL_HINT_AUDIO_DISK_TIMESCALE);
+        device.Update([music]);
+        Thread.Sleep(20);
+        File.Delete(file);
+        Play(device, music);
+        Assert.False(device.IsLost);
+    }
+
     private static AudioSource SourceOf(SoundClip clip)
     {
         var source = new SceneObject("Source").Add<AudioSource>();
