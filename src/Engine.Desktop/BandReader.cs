@@ -14,7 +14,7 @@ internal sealed class BandReader
     /// <summary>False if the file is damaged, because the band doesn't have exactly this many bytes.</summary>
     public bool Read(Stream kit, int bytes) =>
         ReadLength(kit) is { } length
-        && kit.ReadAtLeast(packed.AsSpan(0, length), length, throwOnEndOfStream: false) == length
+        && TryRead(kit, packed.AsSpan(0, length))
         && LZ4Codec.Decode(packed.AsSpan(0, length), Pixels) == bytes;
 
     public bool Skip(Stream kit)
@@ -28,7 +28,20 @@ internal sealed class BandReader
     private int? ReadLength(Stream kit)
     {
         Span<byte> length = stackalloc byte[sizeof(int)];
-        return kit.ReadAtLeast(length, length.Length, throwOnEndOfStream: false) == length.Length
+        return TryRead(kit, length)
             && BinaryPrimitives.ReadInt32LittleEndian(length) is var number && number >= 0 && number <= packed.Length ? number : null;
+    }
+
+    /// <summary>False where the file ends, or the disk fails.</summary>
+    private static bool TryRead(Stream kit, Span<byte> bytes)
+    {
+        try
+        {
+            return kit.ReadAtLeast(bytes, bytes.Length, throwOnEndOfStream: false) == bytes.Length;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
     }
 }

@@ -23,6 +23,20 @@ internal sealed record StoredPicture(string Kit, long Start, int Width, int Heig
     /// <summary>How many rows of this width make a band; the last band of a picture may have fewer.</summary>
     public static int RowsInBand(int width) => LongestBand / (width * 4);
 
-    /// <summary>Opens the pixels of all pictures in its kit.</summary>
-    public Stream? Open() => Assets.OpenFile("pixels", Kit);
+    /// <summary>
+    /// Opens the pixels of all pictures in its kit. Null when the file is out of reach, for example because the game was moved or updated while it runs: the
+    /// player then misses some pictures, but can still save.
+    /// </summary>
+    public Stream? Open()
+    {
+        try
+        {
+            return Assets.OpenFile("pixels", Kit);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Log.Warning($"{Kit}: {e.Message}");
+            return null;
+        }
+    }
 }
