@@ -33,15 +33,16 @@ public static unsafe class SecondStart
         if (Clock.RealTime < nextLook)
             return;
         nextLook = Clock.RealTime + LookSeconds;
-        if (!File.Exists(Call))
-            return;
         try
         {
+            if (!File.Exists(Call))
+                return;
             File.Delete(Call);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // A virus scanner may still be reading the new file. That must not end the game, which looks again soon.
+            // A virus scanner may still be reading the new file, or the player's folder may lie on a network drive that is away for a moment. That must
+            // not end the game, which looks again soon.
             return;
         }
         if ((SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0)

@@ -176,11 +176,11 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
         var stored = BlobScramble.Encode(CompressedContents);
         lock (Gate)
         {
-            // A later save has already been written.
-            if (Written.GetValueOrDefault(Main) > ticket)
-                return true;
             try
             {
+                // A later save has already been written.
+                if (Written.GetValueOrDefault(Main) > ticket)
+                    return true;
                 AtomicFile.Write(Main, Temporary, stored);
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
