@@ -41,7 +41,7 @@ public sealed class LogFile : IDisposable
         {
             writer?.Dispose();
         }
-        catch (IOException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // The disk is full, which must not keep the game from closing.
         }
@@ -55,9 +55,9 @@ public sealed class LogFile : IDisposable
         {
             writer!.WriteLine($"{Clock.UtcNow:HH:mm:ss} {level}: {text}");
         }
-        catch (IOException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // The disk is full. Logging that would end up here again.
+            // The disk is full, or the player's right to a network drive has run out. Logging that would end up here again.
         }
     }
 }
