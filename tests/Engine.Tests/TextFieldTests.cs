@@ -158,8 +158,8 @@ public class TextFieldTests : EngineTest
         TextField.LeftOut += () => told++;
         var field = Field("Message");
         field.Enter();
-        // A mark for the direction of writing is no loss.
-        foreach (var (typed, expected) in (ReadOnlySpan<(string, int)>)[("Hi\u200E", 0), ("\U0001F375", 1), ("\U0001F375", 1)])
+        // Marks for the direction of writing, or for a word that was divided, are no loss.
+        foreach (var (typed, expected) in (ReadOnlySpan<(string, int)>)[("Hi\u200E\uFFFE", 0), ("\U0001F375", 1), ("\U0001F375", 1)])
         {
             InputQueue.Add(new InputEvent(InputKind.Text, Text: typed));
             Frames();
@@ -193,6 +193,19 @@ public class TextFieldTests : EngineTest
         InputQueue.Add(new InputEvent(InputKind.Text, Text: "\U0001F375"));
         Frames();
         Assert.Equal(expected, field.Text);
+    }
+
+    [Fact]
+    public void AMistakeInWhoeverTakesTheTextDoesNotEndTheGame()
+    {
+        var field = Field("Name");
+        field.OnSubmitted = static _ => throw new InvalidOperationException("broken");
+        field.Enter();
+        Strike("Enter");
+        Assert.Contains("broken", Assert.Single(Errors));
+        field.Enter();
+        Strike("x");
+        Assert.Equal("x", field.Text);
     }
 
     private TextField Field(string name) => new SceneObject(name, form).Add<TextField>();

@@ -129,7 +129,14 @@ public static class Pointer
         while (InputQueue.TryTake(out var input))
         {
             IsUsed = true;
-            Handle(input);
+            try
+            {
+                Handle(input);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, $"A listener of {input.Kind}");
+            }
             // Whatever a touch has opened is set up before the next touch, even in the same frame.
             World.RunStarts();
         }

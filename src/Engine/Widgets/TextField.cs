@@ -164,8 +164,11 @@ public class TextField : Component
         return letters.Length > count ? text[..letters[count]] : text;
     }
 
-    /// <summary>Joins letters and their accents, as fonts have them. Broken letters, which can't be joined, are replaced.</summary>
-    private static string Composed(string text) => string.Concat(text.EnumerateRunes()).Normalize();
+    /// <summary>
+    /// Joins letters and their accents, as fonts have them. Broken letters, which can't be joined, are replaced. Nor can the sign by which some PDF viewers
+    /// mark a word that was divided between two lines: it is left out.
+    /// </summary>
+    private static string Composed(string text) => string.Concat(text.EnumerateRunes()).Replace("\uFFFE", "").Normalize();
 
     /// <summary>Japanese input methods and Persian keyboards have digits of their own, in which the game couldn't read a price.</summary>
     private static string WithPlainDigits(string text) =>
