@@ -138,11 +138,13 @@ internal sealed unsafe class GlDevice
         {
             gl.ClientWaitSync(own.Done, SyncObjectMask.Bit, LongestWait);
             gl.DeleteSync(own.Done);
+            own.Done = 0;
         }
         gl.BindVertexArray(own.Array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, own.Vertices);
-        Upload(BufferTargetARB.ArrayBuffer, list.Vertices, ref own.VertexRoom);
-        Upload(BufferTargetARB.ElementArrayBuffer, list.Indices, ref own.IndexRoom);
+        if (!Upload(BufferTargetARB.ArrayBuffer, list.Vertices, ref own.VertexRoom)
+            || !Upload(BufferTargetARB.ElementArrayBuffer, list.Indices, ref own.IndexRoom))
+            return;
         for (var b = 0; b < list.BatchCount; b++)
         {
             var batch = list.Batch(b);
@@ -183,11 +185,12 @@ internal sealed unsafe class GlDevice
     /// <summary>
     /// Overwrites the data of an older frame that the driver has finished. New memory would cost time, and so would waiting for the last frame.
     /// </summary>
-    private void Upload<T>(BufferTargetARB target, ReadOnlySpan<T> data, ref nuint room) where T : unmanaged
+    /// <returns>False when the driver has no memory left or was reset. Nothing can be drawn then, but the game can still be saved.</returns>
+    private bool Upload<T>(BufferTargetARB target, ReadOnlySpan<T> data, ref nuint room) where T : unmanaged
     {
         var size = (nuint)(data.Length * sizeof(T));
         if (size == 0)
-            return;
+            return true;
         if (size > room)
         {
             room = size;
@@ -195,8 +198,14 @@ internal sealed unsafe class GlDevice
         }
         var place = gl.MapBufferRange(
             target, 0, size, MapBufferAccessMask.WriteBit | MapBufferAccessMask.UnsynchronizedBit | MapBufferAccessMask.InvalidateRangeBit);
+        if (place == null)
+        {
+            room = 0;
+            return false;
+        }
         data.CopyTo(new Span<T>(place, data.Length));
         gl.UnmapBuffer(target);
+        return true;
     }
 
     private void BindBlurred(int width, int height)
