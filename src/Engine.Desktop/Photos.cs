@@ -54,7 +54,9 @@ public static class Photos
 
     private static SKBitmap? Decode(byte[] photo, int largestSide)
     {
-        using var codec = SKCodec.Create(new MemoryStream(photo));
+        // Not as a stream: what that throws while the decoder reads a damaged picture would end the program.
+        using var data = SKData.CreateCopy(photo);
+        using var codec = SKCodec.Create(data);
         return codec is null || codec.Info.Width > largestSide || codec.Info.Height > largestSide ? null : SKBitmap.Decode(codec);
     }
 
