@@ -5,7 +5,9 @@ using Shopvane.Engine;
 using Shopvane.Engine.Desktop;
 using Shopvane.LocalServices;
 
-Log.AddSink(static (level, text) =>
+// .NET would only read this part of itself from the disk at the first warning. If the disk fails just then, the game would end.
+var terminal = Console.Error;
+Log.AddSink((level, text) =>
 {
     if (level != LogLevel.Info)
         Tell($"{level}: {text}");
@@ -84,15 +86,15 @@ int Refuse(string reason)
     return 1;
 }
 
-static void Tell(string line)
+void Tell(string line)
 {
     try
     {
-        Console.Error.WriteLine(line);
+        terminal.WriteLine(line);
     }
-    catch (IOException)
+    catch (Exception e) when (e is IOException or UnauthorizedAccessException)
     {
-        // The terminal has been closed, or this goes to a file on a full disk. The game can still be played, and saved once there is room.
+        // There is no terminal or it has been closed, or this goes to a file on a full disk. The game can still be played, and saved once there is room.
     }
 }
 
