@@ -8,9 +8,12 @@ namespace Shopvane.Engine.Desktop;
 public static unsafe class SecondStart
 {
     private const double LookSeconds = 0.2;
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
+
+    /// <summary>A game that was just closed may still be saving, where a disk or a network is slow.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     private static double nextLook;
+    private static Task<bool>? look;
 
     private static string Call => Path.Combine(Paths.Data, "to-front");
 
@@ -30,13 +33,18 @@ public static unsafe class SecondStart
 
     internal static void Answer(SDL_Window* window)
     {
-        if (Clock.RealTime < nextLook)
+        if (Clock.RealTime < nextLook || look is { IsCompleted: false })
             return;
         nextLook = Clock.RealTime + LookSeconds;
+        if (look is not { IsCompletedSuccessfully: true, Result: true })
+        {
+            // In the background: the player's folder may be on a network that doesn't answer for seconds, and frames must not wait for it.
+            look = Task.Run(static () => File.Exists(Call));
+            return;
+        }
+        look = null;
         try
         {
-            if (!File.Exists(Call))
-                return;
             File.Delete(Call);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -11,7 +11,8 @@ public static class DiskQueue
     static DiskQueue() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => Finish();
 
     /// <summary>Only call this from the game's thread. What the disk refuses is lost, and the game goes on.</summary>
-    public static void Add(Action write) => Last.Value = Last.Value!.ContinueWith(_ => Try(write), TaskScheduler.Default);
+    /// <returns>Ends once it is written.</returns>
+    public static Task Add(Action write) => Last.Value = Last.Value!.ContinueWith(_ => Try(write), TaskScheduler.Default);
 
     /// <summary>Returns once everything that was added is on the disk.</summary>
     public static void Finish() => Last.Value!.Wait();

@@ -9,11 +9,15 @@ public partial class SocialNet
     /// <summary>Tells the game server how far the player has come, the saved game included. Without a sign-in nothing is sent.</summary>
     public static void SendUserInfo()
     {
-        if (!SocketManager.Game_Enter_Server_Response)
-            return;
+        if (SocketManager.Game_Enter_Server_Response)
+            CoroutineHelper.Instance.StartRoutine(ReadAndSend());
+    }
+
+    private static IEnumerator ReadAndSend()
+    {
         QxLog.Info("socket", "SendUserMsg!");
         var saved = new WQBlobIO();
-        saved.ReadContentsFromLocalStorageImmediate(decompress: false);
+        yield return saved.ReadContentsFromLocalStorageCoroutine(decompress: false);
         FmRequest.Send(
             NetProtocols.C_UI_LOAD_PLAYER_INFORMATION,
             "whibbawwiiwswi",
@@ -38,15 +42,7 @@ public partial class SocialNet
     {
         while (true)
         {
-            try
-            {
-                SendUserInfo();
-            }
-            catch (Exception e) when (e is not OutOfMemoryException)
-            {
-                // If one summary can't be written, the next ones must still be sent.
-                Log.Exception(e, "The player's summary");
-            }
+            SendUserInfo();
             yield return Wait.RealSeconds(SecondsBetweenSummaries);
         }
     }

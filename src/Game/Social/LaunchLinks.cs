@@ -26,6 +26,8 @@ public class LaunchLinks : Component
 
     public override void Awake() => WQEngineNotifications.GameDidLoad += OnGameDidLoad;
 
+    public override void Start() => StartRoutine(WatchHandedOver());
+
     public override void OnDestroy() => WQEngineNotifications.GameDidLoad -= OnGameDidLoad;
 
     public override void Update()
@@ -33,11 +35,6 @@ public class LaunchLinks : Component
         if (Clock.RealTime < nextLook)
             return;
         nextLook = Clock.RealTime + 1.0;
-        if (File.Exists(HandedOver))
-        {
-            Prefs.SetString(Received, File.ReadAllText(HandedOver));
-            AtomicFile.Delete(HandedOver);
-        }
         if (!isLoaded || Clock.RealTime < busyUntil || !Prefs.HasKey(Received))
             return;
         var link = Prefs.GetString(Received);
@@ -58,6 +55,22 @@ public class LaunchLinks : Component
             return;
         }
         Forget();
+    }
+
+    /// <summary>Looks for links in the background: the player's folder may be on a network that doesn't answer for seconds.</summary>
+    private static IEnumerator WatchHandedOver()
+    {
+        while (true)
+        {
+            var look = Task.Run(static () => File.Exists(HandedOver) ? File.ReadAllText(HandedOver) : null);
+            yield return Background.Wait(look);
+            if (look is { IsCompletedSuccessfully: true, Result: { } link })
+            {
+                Prefs.SetString(Received, link);
+                yield return Background.Wait(DiskQueue.Add(static () => AtomicFile.Delete(HandedOver)));
+            }
+            yield return Wait.RealSeconds(1f);
+        }
     }
 
     private static void Forget()

@@ -38,25 +38,22 @@ public sealed class UniqueIDTracker
         Save();
     }
 
-    /// <summary>A failure is only logged: without this file the player is asked once too often, but nothing is lost.</summary>
+    /// <summary>Writes in the background. A failure is only logged: without this file the player is asked once too often, but nothing is lost.</summary>
     public void Save()
     {
-        try
-        {
-            using var writer = new BinaryWriter(File.Create(file));
-            writer.Write(IDToUseOnNextUpload);
-            writer.Write(History.Count);
-            foreach (var id in History)
-                writer.Write(id);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"{Path.GetFileName(file)} cannot be written: {e.Message}");
-        }
+        using var content = new MemoryStream();
+        using var writer = new BinaryWriter(content);
+        writer.Write(IDToUseOnNextUpload);
+        writer.Write(History.Count);
+        foreach (var id in History)
+            writer.Write(id);
+        var bytes = content.ToArray();
+        Background.Wait(DiskQueue.Add(() => File.WriteAllBytes(file, bytes))).MoveNext();
     }
 
     private void Load()
     {
+        DiskQueue.Finish();
         if (!File.Exists(file))
             return;
         try

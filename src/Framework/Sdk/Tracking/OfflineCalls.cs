@@ -16,6 +16,11 @@ internal static class OfflineCalls
     /// <summary>Whether a loss has been reported since the files were last read.</summary>
     private static bool isLossTold;
 
+    /// <summary>
+    /// Whether nothing waits in the files. Every statistic looks for that, and no frame may wait for the player's folder, which may be on a slow network.
+    /// </summary>
+    private static bool areFilesEmpty;
+
     public static bool Takes(DaduCallV2 call) => call is DADUCallV2_Track track && Array.Exists(Places, place => place.Category == track.Category);
 
     /// <summary>Adds calls to those that are already waiting. If there are too many of those that may get lost, the oldest are dropped.</summary>
@@ -29,6 +34,7 @@ internal static class OfflineCalls
             })).ToList();
             if (added.Count == 0)
                 continue;
+            areFilesEmpty = false;
             var limit = category == QXTrack.VTRACK_SAVE_CATEGORY ? int.MaxValue : SavedValue.Read(WQVRuntime.Current, "DaduBatchLimitStats", MostKept);
             Try(name, file =>
             {
@@ -46,6 +52,9 @@ internal static class OfflineCalls
     public static List<DaduCallV2> Load()
     {
         var calls = new List<DaduCallV2>();
+        if (areFilesEmpty)
+            return calls;
+        areFilesEmpty = true;
         isLossTold = false;
         foreach (var (_, name) in Places)
             Try(name, file =>
@@ -81,6 +90,7 @@ internal static class OfflineCalls
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
+            areFilesEmpty = false;
             Log.Warning($"{name} cannot be used: {e.Message}");
         }
     }
