@@ -40,7 +40,8 @@ public partial class WQGameManager
 
     /// <summary>
     /// Saves the game, either at once, for what must not be lost, or in small steps. Within a frame, "at once" means at its end,
-    /// so that nothing is saved half done. False when the game can't be saved now or the disk failed.
+    /// so that nothing is saved half done. The disk then writes in the background, in the order of <see cref="DiskQueue"/>. False when the game can't be
+    /// saved now or the disk failed.
     /// </summary>
     public bool SaveUserBlob(bool saveImmediate = false, bool saveUncompressed = false)
     {
@@ -195,9 +196,19 @@ public partial class WQGameManager
         App.AtFrameEnd(() =>
         {
             isSavePlanned = false;
-            if (this != null)
-                SaveUserBlob(saveImmediate: true);
+            if (this == null || !shouldSaveBlob || VisitMode || !entitiesLoaded)
+                return;
+            enablePeriodicCloudSync = true;
+            activeSaveProcess = WriteAtOnce(Json.Write(BuildUserBlob()));
+            StepSave();
         });
+    }
+
+    private IEnumerator WriteAtOnce(string text)
+    {
+        for (var writing = Write(text); writing.MoveNext();)
+            yield return null;
+        FinishWaiting();
     }
 
     private IEnumerator SaveStepwise(OrderedMap document, bool saveUncompressed)

@@ -92,12 +92,13 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
     public IEnumerator WriteContentsToLocalStorageCoroutine(Action<bool>? onDone = null)
     {
         var ticket = Interlocked.Increment(ref LastTicket.Value);
-        var work = Task.Run(() => Write(ticket));
+        var isWritten = false;
+        var work = DiskQueue.Add(() => isWritten = Write(ticket));
         for (var waiting = Background.Wait(work); waiting.MoveNext();)
             yield return null;
         if (work.Exception?.InnerException is { } error)
             Log.Exception(error, fileName);
-        onDone?.Invoke(work.IsCompletedSuccessfully && work.Result);
+        onDone?.Invoke(isWritten);
     }
 
     public void DeleteBlobFromLocalStorage()
@@ -158,6 +159,7 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
     {
         if (WQGameManager.CorruptBlobDetected)
             return null;
+        DiskQueue.Finish();
         MoveFolderAway();
         if (rescued is null && IsNew() && !File.Exists(Temporary))
             return null;

@@ -93,6 +93,29 @@ public sealed class SavedGameTests : IDisposable
     }
 
     [Fact]
+    public void TheGameGoesOnWhileASlowDiskSaves()
+    {
+        using var isAwake = new ManualResetEventSlim();
+        var hasHeldUp = false;
+        AtomicFile.Probe = () =>
+        {
+            if (!isAwake.Wait(TimeSpan.FromSeconds(10)))
+                hasHeldUp = true;
+            isAwake.Set();
+        };
+        // On a clock that is moved by hand, each frame waits for all work in the background.
+        var time = Clock.Source;
+        Clock.Source = new ClockSource();
+        InventoryHelper.Currency!.Add("key", 1);
+        App.Post(static () => WQGameManager.Instance!.SaveUserBlob(saveImmediate: true));
+        App.Frame(0.02f);
+        isAwake.Set();
+        Clock.Source = time;
+        Assert.False(hasHeldUp);
+        Assert.Equal(Gems, SavedGems());
+    }
+
+    [Fact]
     public void ASaveThatIsInterruptedOrPausedIsCompletedLater()
     {
         var manager = WQGameManager.Instance!;

@@ -163,7 +163,7 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
     {
         WQGameManager.RequestSaveUserBlob();
         WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
-        App.Post(saved);
+        App.AtFrameEnd(() => Background.Wait(DiskQueue.Add(() => App.Post(saved))).MoveNext());
     }
 
     void IEconomyGame.OnPurchasePaid(string itemSku)
