@@ -108,6 +108,9 @@ public sealed unsafe class DesktopHost : IDisposable
             SecondStart.Answer(window);
         }
         WindowPlace.Keep(window);
+        // Saving takes seconds where a disk or a network is slow, and what the game sends as it ends may take a while to arrive. The window would stand still
+        // meanwhile, and players would end the program by force.
+        SDL_HideWindow(window);
         App.Shutdown();
         // Everything is saved, so no device, driver or server may keep the program alive any longer.
         new Thread(static () =>
@@ -115,8 +118,6 @@ public sealed unsafe class DesktopHost : IDisposable
             Thread.Sleep(MostEnd);
             Environment.Exit(0);
         }) { Name = "End", IsBackground = true }.Start();
-        // What the game has sent as it ended still arrives. That may take a while, and the window would stand still meanwhile.
-        SDL_HideWindow(window);
         Background.Finish();
     }
 
