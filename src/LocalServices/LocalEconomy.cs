@@ -29,6 +29,8 @@ public sealed class LocalEconomy(Func<string> player)
 
     public void AddTo(LocalServiceCalls calls)
     {
+        // Makes the store's key, if there is none yet: at the first purchase, the frame would wait for the disk.
+        Known(StorePlace);
         calls.Add("VirtualGoods.getCatalog", (_, _) => DescribeShop());
         calls.Add("VirtualGoods.getCurrenciesAndGoods", (_, _) => DescribeShop());
         calls.Add("VirtualGoods.getStartupData", (arguments, _) =>

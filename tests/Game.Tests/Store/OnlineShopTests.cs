@@ -73,6 +73,24 @@ public sealed class OnlineShopTests : IDisposable
     }
 
     [Fact]
+    public void TheFirstPurchaseDoesNotHoldUpAFrameWhileTheDiskWrites()
+    {
+        var game = started.Play;
+        WaitForShop();
+        var before = Purse;
+        StorePanel.Open("key");
+        game.Run(3f);
+        StorePanel.Instance!.FindCell(Row)!.Get<shopItemGrid>()!.OnClickBuy();
+        game.WaitFor(static () => Bill is not null, "No bill comes");
+        var (thread, waits) = (Environment.CurrentManagedThreadId, 0);
+        AtomicFile.Probe = () => waits += Environment.CurrentManagedThreadId == thread ? 1 : 0;
+        Bill!.OnPay();
+        game.WaitFor(() => Purse == (before.Money - Price, before.Gems + Gems), "What was paid for does not come");
+        AtomicFile.Probe = null;
+        Assert.Equal(0, waits);
+    }
+
+    [Fact]
     public void AnOfferWhosePurchaseWasRefusedRemainsAvailable()
     {
         var game = started.Play;
