@@ -18,6 +18,9 @@ public sealed partial class LocalGuilds
     /// <summary>Tells copies that were made here from those of other computers.</summary>
     private const string Origin = "origin";
 
+    /// <summary>Counts the changes, so that the later one of two copies from here is known.</summary>
+    private const string Changes = "changes";
+
     /// <summary>The id that the game's own player has in the guilds.</summary>
     private const string Self = "self";
 
@@ -39,13 +42,8 @@ public sealed partial class LocalGuilds
             if (Prefs.GetString(Copy) is var copy && copy != lastCopy)
             {
                 lastCopy = copy;
-                // A copy that was made here may be older than what is known: the game isn't saved as often.
-                if (Json.ReadMap(copy) is { } known && !Equals(known.GetValueOrDefault(Origin), memory.Content.GetValueOrDefault(Origin)))
-                {
-                    memory.Content = known;
-                    known.Remove(Origin);
-                    ComeBackToToday();
-                }
+                if (Json.ReadMap(copy) is { } known)
+                    GoOnWith(known);
             }
             // A player who chooses another computer's folder for copies goes on under the id that is known there.
             if (memory.Content.GetValueOrDefault(Self) is string before && before != Player)
@@ -122,10 +120,26 @@ public sealed partial class LocalGuilds
     {
         Book.TryAdd(Origin, $"{Guid.NewGuid()}");
         Book[Self] = Player;
+        Book[Changes] = CountIn(Book) + 1;
         lastCopy = Json.Write(Book);
         Prefs.SetString(Copy, lastCopy);
         memory.Save();
     }
+
+    /// <summary>Takes the guilds from a copy, unless it was made here and is older than what is known: the game isn't saved as often.</summary>
+    private void GoOnWith(OrderedMap copy)
+    {
+        var isFromHere = Equals(copy.GetValueOrDefault(Origin), memory.Content.GetValueOrDefault(Origin));
+        // A copy from here is newer if the disk has refused the service's own file.
+        if (isFromHere && CountIn(copy) <= CountIn(memory.Content))
+            return;
+        memory.Content = copy;
+        if (!isFromHere)
+            copy.Remove(Origin);
+        ComeBackToToday();
+    }
+
+    private static long CountIn(OrderedMap book) => LocalGuild.Number(book.GetValueOrDefault(Changes));
 
     /// <summary>After the clock was set back, nobody may have joined in the future: such members would hear nothing.</summary>
     private void ComeBackToToday()

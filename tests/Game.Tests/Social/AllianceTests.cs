@@ -94,6 +94,24 @@ public sealed class AllianceTests : IDisposable
         Assert.Equal(100_000 - AllianceManager.AllianceCreationCost, InventoryHelper.CountOf("coin"));
     }
 
+    /// <summary>The disk refuses the service's file for a moment, but takes the next save.</summary>
+    [Fact]
+    public void APaidAllianceIsStillThereAfterTheDiskHasRefusedTheGuildsFile()
+    {
+        HUD.SetCurrency("coin", 100_000);
+        ServiceMemory.Finish();
+        var file = Path.Combine(Paths.Data, "services", "guilds.json");
+        var before = File.ReadAllBytes(file);
+        Found(isClosed: true);
+        WQGameManager.Instance!.SaveUserBlob(saveImmediate: true);
+        ServiceMemory.Finish();
+        File.WriteAllBytes(file, before);
+        game.KillAndRestart();
+        game.GoToTheFarm();
+        game.WaitFor(static () => Own is not null, "The alliance is gone", 30f);
+        Assert.Equal(100_000 - AllianceManager.AllianceCreationCost, InventoryHelper.CountOf("coin"));
+    }
+
     [Fact]
     public void AnAllianceCannotBeFoundedDuringAVisit()
     {
