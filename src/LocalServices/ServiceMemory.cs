@@ -6,10 +6,15 @@ namespace Shopvane.LocalServices;
 /// <summary>What a stand-in remembers, in a file of its own. Only for the game's thread; the file is written in the background.</summary>
 public sealed class ServiceMemory
 {
+    private const float SecondsToNextTry = 5f;
+
     /// <summary>Memories that have changed in this frame. However often one did, it is written once.</summary>
     private static readonly HashSet<ServiceMemory> Changed = [];
 
     private readonly string file;
+
+    /// <summary>Whether the file will be written again, because the disk has refused it.</summary>
+    private bool isTryPlanned;
 
     static ServiceMemory() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => Finish();
 
@@ -66,7 +71,27 @@ public sealed class ServiceMemory
 
     private void Write(string text)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        AtomicFile.Write(file, Encoding.UTF8.GetBytes(text), onlyForThisUser: true);
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            AtomicFile.Write(file, Encoding.UTF8.GetBytes(text), onlyForThisUser: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            App.Post(TryAgainLater);
+            throw;
+        }
+    }
+
+    private void TryAgainLater()
+    {
+        if (isTryPlanned)
+            return;
+        isTryPlanned = true;
+        CoroutineHelper.StartYieldWaitSecondsCallback(SecondsToNextTry, () =>
+        {
+            isTryPlanned = false;
+            Save();
+        });
     }
 }

@@ -73,6 +73,20 @@ public sealed class SaveFailureTests : PlayerFolderTest
         ServiceMemory.Finish();
     }
 
+    [Fact]
+    public void AServiceRemembersWhatTheDiskHasRefusedForAMoment()
+    {
+        var memory = new ServiceMemory("talk") { Content = new OrderedMap { ["said"] = "Hello" } };
+        AtomicFile.Probe = static () => throw new IOException("The disk is full");
+        memory.Save();
+        App.Frame(0f);
+        DiskQueue.Finish();
+        AtomicFile.Probe = null;
+        for (var end = Clock.Time + 10f; Clock.Time < end;)
+            App.Frame(1f);
+        Assert.Equal("Hello", new ServiceMemory("talk").Content.GetValueOrDefault("said"));
+    }
+
     internal static bool Save(int number)
     {
         var contents = $"{{\"MetaData\":{{\"Details\":{{\"xp\":{number}}}}},\"bulk\":\"{new string('x', 1000)}{number}\"}}";
