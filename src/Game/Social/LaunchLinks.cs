@@ -83,11 +83,23 @@ public class LaunchLinks : Component
 
     private void Finish(string link, bool isAccepted)
     {
+        if (this == null)
+            return;
+        StartRoutine(ForgetOnceSaved(link));
+        if (isAccepted)
+            Attention.WhenFree(static () => WQGenericDialog.OpenLocalized("WebPassthrough_ViralTitle", "WebPassthrough_ViralSuccess", "OK", null));
+    }
+
+    /// <summary>Keeps the link until the friend whom it has brought is on the disk.</summary>
+    private IEnumerator ForgetOnceSaved(string link)
+    {
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
+        // Saving only begins at the end of the frame.
+        yield return null;
+        yield return Background.Wait(DiskQueue.Add(static () => { }));
         busyUntil = 0.0;
         // Another link may have come meanwhile.
         if (Prefs.GetString(Received) == link)
             Forget();
-        if (this != null && isAccepted)
-            Attention.WhenFree(static () => WQGenericDialog.OpenLocalized("WebPassthrough_ViralTitle", "WebPassthrough_ViralSuccess", "OK", null));
     }
 }

@@ -56,4 +56,19 @@ public sealed class LaunchLinkTests(StartedGame started) : IClassFixture<Started
         Assert.Equal(["viralId=tom"], accepted);
         Assert.False(Prefs.HasKey(LaunchLinks.Received));
     }
+
+    [Fact]
+    public void AnAcceptedInvitationBringsAFriendEvenIfTheProgramIsKilledAtOnce()
+    {
+        game.SaveAndRestart();
+        game.GoToTheFarm();
+        JourneySteps.All["account"]("Ann");
+        game.WaitFor(static () => SocialManager.IsConnected, "The player is not signed in");
+        var host = Valley.Strangers.First().Id;
+        Prefs.SetString(LaunchLinks.Received, $"http://shopvane.invalid/viral.php?viralId={host}");
+        game.WaitFor(static () => !Prefs.HasKey(LaunchLinks.Received), "The invitation is not accepted");
+        game.KillAndRestart();
+        game.GoToTheFarm();
+        Assert.Contains(Valley.Friends, one => one.Id == host);
+    }
 }
