@@ -10,15 +10,19 @@ public static class Paths
 
     internal static readonly StrongBox<string?> Chosen = new();
 
-    /// <summary>Saves, settings and caches; created when missing.</summary>
+    /// <summary>The folder that was last created.</summary>
+    private static readonly StrongBox<string?> Created = new();
+
+    /// <summary>Saves, settings and caches; created at the first use. Later uses don't touch the disk, so that no frame waits for a slow network.</summary>
     public static string Data
     {
         get
         {
             Chosen.Value ??= Path.Combine(
                 Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Shopvane");
-            Directory.CreateDirectory(Chosen.Value);
-            return Chosen.Value;
+            if (Created.Value != Chosen.Value)
+                Directory.CreateDirectory(Chosen.Value);
+            return Created.Value = Chosen.Value;
         }
         set => Chosen.Value = value;
     }

@@ -183,6 +183,8 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
                 // A later save has already been written.
                 if (Written.GetValueOrDefault(Main) > ticket)
                     return true;
+                // The player may have moved or deleted the folder meanwhile.
+                Directory.CreateDirectory(Paths.Data);
                 AtomicFile.Write(Main, Temporary, stored);
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
