@@ -11,6 +11,9 @@ public sealed class ServiceMemory
     /// <summary>Memories that have changed in this frame. However often one did, it is written once.</summary>
     private static readonly HashSet<ServiceMemory> Changed = [];
 
+    /// <summary>The texts of all files by their paths, changes included, so that no frame waits for a slow disk; null if they couldn't be read.</summary>
+    private static readonly PerRun<Task<Dictionary<string, string>?>> Texts = new(ReadAll);
+
     private readonly string file;
 
     /// <summary>Whether the file will be written again, because the disk has refused it.</summary>
@@ -21,12 +24,17 @@ public sealed class ServiceMemory
     /// <param name="name">Becomes part of the file's name: text from outside has to be made safe first.</param>
     public ServiceMemory(string name)
     {
-        file = Path.Combine(Paths.Data, "services", name + ".json");
-        Finish();
+        file = Path.Combine(Folder, name + ".json");
+        WriteChanged();
         Content = Read();
     }
 
+    private static string Folder => Path.Combine(Paths.Data, "services");
+
     public OrderedMap Content { get; set; }
+
+    /// <summary>Begins to read all files in the background.</summary>
+    public static void ReadAhead() => _ = Texts.Value;
 
     /// <summary>Returns once all changes are on the disk.</summary>
     public static void Finish()
@@ -45,6 +53,7 @@ public sealed class ServiceMemory
     {
         Content = [];
         Changed.Remove(this);
+        Texts.Value.Result?.Remove(file);
         DiskQueue.Add(() => File.Delete(file));
     }
 
@@ -53,20 +62,40 @@ public sealed class ServiceMemory
         foreach (var memory in Changed)
         {
             var text = Json.Write(memory.Content);
+            Texts.Value.Result?[memory.file] = text;
             DiskQueue.Add(() => memory.Write(text));
         }
         Changed.Clear();
     }
 
+    private static Task<Dictionary<string, string>?> ReadAll()
+    {
+        var folder = Folder;
+        Dictionary<string, string>? texts = null;
+        var reading = DiskQueue.Add(() =>
+        {
+            string[] files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.json") : [];
+            texts = files.ToDictionary(static file => file, File.ReadAllText);
+        });
+        return reading.ContinueWith(_ => texts, TaskScheduler.Default);
+    }
+
     private OrderedMap Read()
     {
-        if (!File.Exists(file))
+        if ((Texts.Value.Result is { } texts ? texts.GetValueOrDefault(file) : ReadFile()) is not { } text)
             return [];
-        if (Json.ReadMap(File.ReadAllText(file)) is { } known)
+        if (Json.ReadMap(text) is { } known)
             return known;
         Log.Warning($"{Path.GetFileName(file)} is damaged, and kept beside a new one");
-        File.Move(file, file + ".damaged", overwrite: true);
+        Texts.Value.Result?.Remove(file);
+        DiskQueue.Add(() => File.Move(file, file + ".damaged", overwrite: true));
         return [];
+    }
+
+    private string? ReadFile()
+    {
+        DiskQueue.Finish();
+        return File.Exists(file) ? File.ReadAllText(file) : null;
     }
 
     private void Write(string text)

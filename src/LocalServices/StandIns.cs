@@ -53,6 +53,7 @@ public static class StandIns
     public static void Start()
     {
         Valley.ReadAhead();
+        ServiceMemory.ReadAhead();
         var named = ReadNames(AddressFile);
         ServiceAddresses.Current = ReadAddresses(named) with
         {

@@ -12,6 +12,9 @@ public interface IWQLocalBlobStorage
 
     void ReadContentsFromLocalStorageImmediate(bool decompress);
 
+    /// <summary>Takes what was last written, without reading the disk. False when nothing was written since the game began.</summary>
+    bool TakeLastWritten();
+
     /// <summary>False when it couldn't be written.</summary>
     bool WriteContentsToLocalStorageImmediate();
 

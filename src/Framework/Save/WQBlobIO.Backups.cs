@@ -120,6 +120,7 @@ public sealed partial class WQBlobIO
 
     private bool TryReplaceMain(string source, bool move)
     {
+        OnDisk.Value.TryRemove(Main, out _);
         try
         {
             if (move)

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 using System.Text;
 
@@ -18,6 +19,9 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
     private static readonly Lock Gate = new();
     private static readonly Dictionary<string, long> Written = [];
     private static readonly StrongBox<long> LastTicket = new();
+
+    /// <summary>What this run of the game has written last to each file, so that nobody has to wait for a slow disk to compare it with a copy.</summary>
+    private static readonly PerRun<ConcurrentDictionary<string, byte[]>> OnDisk = new(static () => []);
 
     /// <summary>A good copy that couldn't be written over the damaged save. It is read from here instead.</summary>
     private byte[]? rescued;
@@ -69,6 +73,14 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
             Contents = Decompress(CompressedContents);
     }
 
+    public bool TakeLastWritten()
+    {
+        if (!OnDisk.Value.TryGetValue(Main, out var written))
+            return false;
+        (Contents, CompressedContents) = (null, written);
+        return true;
+    }
+
     /// <summary>Reads in the background. Afterwards there is a text, or <see cref="DecompresionException"/> is true, or neither if nothing was saved.</summary>
     public IEnumerator ReadContentsFromLocalStorageCoroutine(bool decompress)
     {
@@ -105,6 +117,7 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
     {
         if (WQGameManager.CorruptBlobDetected)
             return;
+        OnDisk.Value.TryRemove(Main, out _);
         foreach (var file in AllFiles())
             File.Delete(file);
     }
@@ -194,6 +207,7 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
                 return false;
             }
             Written[Main] = ticket;
+            OnDisk.Value[Main] = CompressedContents;
             SaveBackup(Backups);
             SaveBackup(FarBackups);
             return true;

@@ -31,6 +31,8 @@ public sealed class WQBlobIO_InMemory : IWQLocalBlobStorage
 
     public void ReadContentsFromLocalStorageImmediate(bool decompress) { }
 
+    public bool TakeLastWritten() => true;
+
     public bool WriteContentsToLocalStorageImmediate() => true;
 
     /// <summary>There is no file, so nothing can be overwritten.</summary>

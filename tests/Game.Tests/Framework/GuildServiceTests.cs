@@ -144,8 +144,7 @@ public sealed class GuildServiceTests : ServicesTest
     {
         Ask(Me, "POST", "guild", new OrderedMap { ["name"] = "Oaks", ["creatorPlayerId"] = Me });
         var saved = Prefs.Copy(static _ => true);
-        ServiceMemory.Finish();
-        File.Delete(Path.Combine(Paths.Data, "services", "guilds.json"));
+        new ServiceMemory("guilds").Forget();
         Prefs.DeleteAll();
         var elsewhere = new LocalGuilds();
         for (var stars = 0; stars < 5; stars++)

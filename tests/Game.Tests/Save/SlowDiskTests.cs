@@ -1,9 +1,33 @@
+using Shopvane.LocalServices;
+
 namespace Shopvane.SaveTests;
 
 /// <summary>The player's folder may be on a network that doesn't answer for seconds. Frames go on meanwhile.</summary>
 [Trait("Process", "Saves")]
 public sealed class SlowDiskTests : PlayerFolderTest
 {
+    [Fact]
+    public void NobodyWaitsForABusyDiskToSeeWhatWasWritten()
+    {
+        Assert.True(SaveFailureTests.Save(1));
+        AtomicFile.Probe = static () => throw new IOException("The disk is full");
+        Assert.False(SaveFailureTests.Save(2));
+        AtomicFile.Probe = null;
+        new ServiceMemory("talk") { Content = new OrderedMap { ["said"] = "Hello" } }.Save();
+        ServiceMemory.Finish();
+
+        var isFreed = false;
+        using var free = new ManualResetEventSlim();
+        DiskQueue.Add(() => isFreed = free.Wait(TimeSpan.FromSeconds(10)));
+        var save = new WQBlobIO();
+        Assert.True(save.TakeLastWritten());
+        Assert.Contains("\"xp\":1}", WQBlobIO.Decompress(save.CompressedContents!));
+        Assert.Equal("Hello", new ServiceMemory("talk").Content["said"]);
+        free.Set();
+        DiskQueue.Finish();
+        Assert.True(isFreed);
+    }
+
     [Fact]
     public void TheNextSaveBringsBackAFolderThatWasMovedAway()
     {

@@ -85,12 +85,13 @@ public partial class WQCloudSyncV2
         Complete(callback, LocalBlobStore.WriteContentsToLocalStorageImmediate() ? SyncResult.Downloaded : SyncResult.StorageError);
     }
 
-    /// <summary>Reads the zlib stream of the save on this computer. False when that fails.</summary>
+    /// <summary>Finds the zlib stream of the save that is on the disk of this computer. False when it can't be read.</summary>
     protected bool TryReadLocalBlob()
     {
         try
         {
-            LocalBlobStore.ReadContentsFromLocalStorageImmediate(decompress: false);
+            if (!LocalBlobStore.TakeLastWritten())
+                LocalBlobStore.ReadContentsFromLocalStorageImmediate(decompress: false);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
