@@ -27,12 +27,12 @@ public sealed class LocalStorage(string folder, string secret)
     /// <summary>Called before a request is carried out (false) and before its answer leaves (true), so that the connection can be cut there.</summary>
     public Action<bool>? Line { get; set; }
 
-    /// <summary>Adds a neighbour's message to those of a player.</summary>
-    public void Append(string player, string text)
+    /// <summary>Adds a neighbour's message to those of a player. The folder may be on a slow network, so this happens in the background.</summary>
+    public void Append(string player, string text) => Background.Wait(DiskQueue.Add(() =>
     {
         lock (gate)
             new StoredText(Path.Combine(folder, player, FriendAppendBlobManager.blobName + ".appendBlob")).Write(text, null, adds: true);
-    }
+    })).MoveNext();
 
     /// <summary>Stores a copy of a player's game, as another computer does.</summary>
     public void Keep(string player, string name, string text)

@@ -29,6 +29,18 @@ public sealed class SlowDiskTests : PlayerFolderTest
     }
 
     [Fact]
+    public void ANeighboursMessageIsWrittenInTheBackground()
+    {
+        var (own, isOwn) = (Environment.CurrentManagedThreadId, false);
+        AtomicFile.Probe = () => isOwn |= Environment.CurrentManagedThreadId == own;
+        new LocalStorage(Paths.Data, "").Append("7", "likeFrom:8;");
+        var file = Path.Combine(Paths.Data, "7", FriendAppendBlobManager.blobName + ".appendBlob");
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(file), 10_000));
+        AtomicFile.Probe = null;
+        Assert.False(isOwn);
+    }
+
+    [Fact]
     public void TheNextSaveBringsBackAFolderThatWasMovedAway()
     {
         Assert.True(SaveFailureTests.Save(1));
