@@ -38,6 +38,9 @@ public sealed partial class EconomyManager(
     public bool ShouldOfferForPurchase(Item item) => item.GetGoodAdjustments() is not { Count: > 0 } goods
         || goods.Exists(one => Goods.FirstOrDefault(good => good.Code == one.Code) is not { IsDurable: true } || Account[one.Code] == 0);
 
+    /// <summary>Reads the last catalogue in the background, for the next <see cref="Startup"/>.</summary>
+    public Task ReadAhead() => file.ReadAhead();
+
     /// <param name="lastSyncedCheckpoint">The last checkpoint that the game has saved. Without one, every transaction is committed at once.</param>
     public void Startup(int lastSyncedCheckpoint = NoCheckpoint)
     {

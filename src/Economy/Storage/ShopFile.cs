@@ -10,13 +10,21 @@ internal sealed class ShopFile(string path, Signatures signatures, string langua
     private string? written;
     private Task writing = Task.CompletedTask;
 
+    /// <summary>The file's text, if it was read ahead.</summary>
+    private Task<string?>? early;
+
+    /// <summary>Reads the file in the background, so that the next <see cref="Read"/> doesn't wait for a slow disk.</summary>
+    public Task ReadAhead() => early = Task.Run(ReadText);
+
     public ShopData Read()
     {
         try
         {
-            if (!File.Exists(path))
+            var whole = early is null ? ReadText() : early.GetAwaiter().GetResult();
+            early = null;
+            if (whole is null)
                 return ShopData.Empty;
-            if (Json.ReadMap(File.ReadAllText(path)) is { } kept
+            if (Json.ReadMap(whole) is { } kept
                 && kept.GetString(Data) is { } text
                 && Signatures.IsSame(signatures.CheckSum(text), kept.GetString(CheckSum))
                 && DictionaryUtils.ReadOr(null, () => ShopData.FromDictionary(Json.ReadMap(text) ?? [], language)) is { } shop)
@@ -47,6 +55,8 @@ internal sealed class ShopFile(string path, Signatures signatures, string langua
 
     /// <summary>Returns once all is written.</summary>
     public void Finish() => writing.Wait();
+
+    private string? ReadText() => File.Exists(path) ? File.ReadAllText(path) : null;
 
     private void Write(ShopData shop)
     {

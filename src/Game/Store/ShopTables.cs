@@ -5,6 +5,7 @@ namespace Shopvane;
 /// <summary>The shop's tables as we last published them, which replace the packed ones. So a seasonal offer needs no new version of the game.</summary>
 internal static class ShopTables
 {
+    /// <summary>The tables that are published. No frame waits for the disk to look for any other.</summary>
     private static readonly string[] Names = ["Asset_StoreCurrency", "Asset_GiftPackage", "Asset_StoreMaterial"];
 
     /// <summary>Each version of the game has a folder of its own: it brings newer tables than those that were published for the last one.</summary>
@@ -16,7 +17,7 @@ internal static class ShopTables
         var published = Path.Combine(Folder, name + ".xml");
         try
         {
-            if (File.Exists(published) && Rows<T>(File.ReadAllText(published), published, path) is { Count: > 0 } rows)
+            if (Names.Contains(name) && File.Exists(published) && Rows<T>(File.ReadAllText(published), published, path) is { Count: > 0 } rows)
                 return rows;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException or FormatException)

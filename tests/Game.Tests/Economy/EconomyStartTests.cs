@@ -39,6 +39,20 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
         Assert.Equal(1, Count("VirtualGoods.createTransaction"));
     }
 
+    /// <summary>The player's folder may be on a slow network, and no frame waits for it.</summary>
+    [Fact]
+    public void TheKeptCatalogueCanBeReadAheadInTheBackground()
+    {
+        Begin("7", []).Stop();
+        isSilent = true;
+        var manager = new EconomyManager(new EconomyConfiguration { ClientReceiptKey = Key }, Paths.Data, this, shop, shop);
+        var reading = manager.ReadAhead();
+        Assert.True(SpinWait.SpinUntil(() => reading.IsCompleted, 10_000));
+        File.Delete(Path.Combine(Paths.Data, "catalog.economy.db.txt"));
+        manager.Startup();
+        Assert.Equal(2, manager.Currencies.Count);
+    }
+
     [Fact]
     public void ChangingPlayerDiscardsAllButRealMoneyPurchases()
     {

@@ -82,7 +82,7 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
             : this;
         manager = new EconomyManager(configuration, Paths.Data, service, front, this);
         manager.Read(Json.ReadMap(state) ?? []);
-        manager.Startup();
+        StartRoutine(Begin(manager));
     }
 
     /// <summary>What the catalogue sells in a package's place; null if nothing, or while it is closed.</summary>
@@ -220,6 +220,14 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
         state = fields.Value("state", state, "{}");
         if (fields.IsReading)
             manager?.Read(Json.ReadMap(state) ?? []);
+    }
+
+    private IEnumerator Begin(EconomyManager opened)
+    {
+        yield return Background.Wait(opened.ReadAhead());
+        // Meanwhile another player may have signed in.
+        if (opened == manager)
+            opened.Startup();
     }
 
     /// <summary>0 if all went well, -1 for an error without a number.</summary>
