@@ -71,6 +71,29 @@ public partial class WQGameManager
         return isWritten;
     }
 
+    /// <summary>
+    /// Saves the game at the end of this frame, before a visit puts a friend's in its place. The disk writes in the background, so that a slow one
+    /// doesn't hold up frames.
+    /// </summary>
+    /// <param name="done">Gets whether the game is on the disk.</param>
+    public void SaveForVisit(Action<bool> done) => App.AtFrameEnd(() =>
+    {
+        if (!shouldSaveBlob || VisitMode || !entitiesLoaded)
+        {
+            done(!shouldSaveBlob);
+            return;
+        }
+        enablePeriodicCloudSync = true;
+        DropStepwiseSave();
+        StartRoutine(Write(Json.Write(BuildUserBlob()), isWritten =>
+        {
+            // Another save may have begun meanwhile. It must not go on with the friend's game.
+            DropStepwiseSave();
+            FinishWaiting();
+            done(isWritten);
+        }));
+    });
+
     /// <summary>Saves the game, and also writes a plain copy that developers can read.</summary>
     public void immediatelySaveUserBlobWithoutCompression() => SaveUserBlob(saveImmediate: false, saveUncompressed: true);
 
@@ -231,13 +254,14 @@ public partial class WQGameManager
             File.WriteAllText(Path.Combine(Paths.Data, BlobName + "WithoutCompression"), text);
     }
 
-    private IEnumerator Write(string text)
+    private IEnumerator Write(string text, Action<bool>? onDone = null)
     {
         var isWritten = false;
         for (var writing = new WQBlobIO(BlobName) { Contents = text }.WriteContentsToLocalStorageCoroutine(done => isWritten = done); writing.MoveNext();)
             yield return null;
         UserBlobSaveRequested |= !isWritten;
         SaveUserBlobProgress();
+        onDone?.Invoke(isWritten);
     }
 
     private void DropStepwiseSave() => activeSaveProcess = null;

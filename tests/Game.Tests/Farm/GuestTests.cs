@@ -59,6 +59,25 @@ public sealed class GuestTests(StartedGame started) : IClassFixture<StartedGame>
         Assert.False(WQGameManager.VisitMode);
     }
 
+    /// <summary>The player's folder may be on a network that doesn't answer for seconds.</summary>
+    [Fact]
+    public void NoFrameWritesFilesAsAVisitBegins()
+    {
+        game.GoToTheFarm();
+        var (own, writes) = (Environment.CurrentManagedThreadId, 0);
+        AtomicFile.Probe = () => writes += Environment.CurrentManagedThreadId == own ? 1 : 0;
+        try
+        {
+            game.VisitFarm(FriendInfo.GetNPCInfo());
+        }
+        finally
+        {
+            AtomicFile.Probe = null;
+        }
+        Assert.Equal(0, writes);
+        game.ComeHome();
+    }
+
     [Fact]
     public void OnlyFriendsAreListedAsGuests()
     {

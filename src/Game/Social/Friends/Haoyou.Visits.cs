@@ -50,11 +50,11 @@ public partial class Haoyou
                     Finish(Unpack(request!.response!).Farm);
             }, "logic=Access&fid={0}", friend.id);
 
-        void Finish(byte[]? farm)
+        void Finish(byte[]? farm) => Keep(farm, isKept =>
         {
-            if (Keep(farm))
+            if (isKept)
                 done();
-        }
+        });
     }
 
     /// <summary>Splits the server's answer. There is no farm if the length in the header can't be right.</summary>
@@ -67,25 +67,32 @@ public partial class Haoyou
         return (farm, Json.ReadMap(Encoding.UTF8.GetString(response.Bytes.AsSpan(length))));
     }
 
-    /// <summary>Keeps a friend's saved game for the visit. False if that isn't possible; the player is told.</summary>
-    private static bool Keep(byte[]? farm)
+    /// <summary>Keeps a friend's saved game for the visit, in the background.</summary>
+    /// <param name="done">Gets whether that was possible. If not, the player is told.</param>
+    private static void Keep(byte[]? farm, Action<bool> done)
     {
-        if (farm is not null
-            && WQBlobIO.IsWhole(farm)
-            && new WQBlobIO(WQGameManager.FriendBlobName, isBackedUp: false) { CompressedContents = farm }.WriteContentsToLocalStorageImmediate())
-            return true;
-        ToasterHelper.ShowInfoToaster(GameText.Of("friend_no_farm"), 1.5f);
-        return false;
+        if (farm is null || !WQBlobIO.IsWhole(farm))
+            End(isKept: false);
+        else
+            CoroutineHelper.Instance.StartRoutine(
+                new WQBlobIO(WQGameManager.FriendBlobName, isBackedUp: false) { CompressedContents = farm }.WriteContentsToLocalStorageCoroutine(End));
+
+        void End(bool isKept)
+        {
+            if (!isKept)
+                ToasterHelper.ShowInfoToaster(GameText.Of("friend_no_farm"), 1.5f);
+            done(isKept);
+        }
     }
 
-    private static void GoTo(FriendInfo friend, byte[]? farm, OrderedMap? fields)
+    private static void GoTo(FriendInfo friend, byte[]? farm, OrderedMap? fields) => Keep(farm, isKept =>
     {
-        if (!Keep(farm))
+        if (!isKept)
         {
             CloudTransition.yunDispear(CloudSeconds);
             return;
         }
         WQUIManager.Instance?.CloseAllDialogs(immediately: false);
         NeighborVisitManager.Instance?.DelayedVisit(friend, fields);
-    }
+    });
 }
