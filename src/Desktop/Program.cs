@@ -48,6 +48,8 @@ try
         publisher.TakePicture = host.SavePicture;
     host.Connect();
     host.Run();
+    // Only then may the next start read the player's folder.
+    ServiceMemory.Finish();
     return 0;
 }
 catch (DesktopException e)

@@ -27,22 +27,10 @@ internal sealed class DesktopReminders : ILocalNotifications
 
     public void Schedule()
     {
-        DeleteFiles();
         // When the computer wakes up, the game's own time is still the one at which it fell asleep.
         var now = new DateTimeOffset(Clock.Source.UtcNow).ToUnixTimeSeconds();
         var coming = waiting.Where(reminder => reminder.Due > now && reminder.Due <= now + Longest).OrderBy(static reminder => reminder.Due).ToList();
-        if (coming.Count == 0)
-            return;
-        try
-        {
-            var file = Path.Combine(Paths.Data, $"{FileName}-{Guid.NewGuid():N}");
-            File.WriteAllLines(file, coming.SelectMany(static reminder => (string[])[$"{reminder.Due}", reminder.Title, reminder.Text]));
-            ReminderWatch.Start(file);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or Win32Exception)
-        {
-            Log.Warning($"No reminders while the game is closed: {e.Message}");
-        }
+        Replace([.. coming.SelectMany(static reminder => (string[])[$"{reminder.Due}", reminder.Title, reminder.Text])]);
     }
 
     /// <summary>Notices disappear by themselves.</summary>
@@ -51,11 +39,29 @@ internal sealed class DesktopReminders : ILocalNotifications
     public void CancelAll()
     {
         waiting.Clear();
-        DeleteFiles();
+        Replace([]);
     }
 
     /// <summary>There is no way to put a number on an icon that works on every desktop.</summary>
     public void EnableBadging(bool enable) { }
+
+    /// <summary>Replaces the reminders that wait, in the background: a player who comes back doesn't wait for a slow disk.</summary>
+    private static void Replace(string[] lines) => Background.Wait(DiskQueue.Add(() =>
+    {
+        DeleteFiles();
+        if (lines.Length == 0)
+            return;
+        try
+        {
+            var file = Path.Combine(Paths.Data, $"{FileName}-{Guid.NewGuid():N}");
+            File.WriteAllLines(file, lines);
+            ReminderWatch.Start(file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or Win32Exception)
+        {
+            Log.Warning($"No reminders while the game is closed: {e.Message}");
+        }
+    })).MoveNext();
 
     private static void DeleteFiles()
     {
