@@ -34,7 +34,11 @@ try
         return isShown || link is not null ? 0 : throw new DesktopException(AlreadyOpen());
     }
     using var log = script is null ? new LogFile() : null;
-    AppDomain.CurrentDomain.UnhandledException += static (_, e) => Log.Error($"The program ends: {e.ExceptionObject}");
+    AppDomain.CurrentDomain.UnhandledException += (_, e) =>
+    {
+        Log.Error($"The program ends: {e.ExceptionObject}");
+        log?.Dispose();
+    };
     using var icon = typeof(ScriptedPlay).Assembly.GetManifestResourceStream("icon.ico");
     using var host = new DesktopHost(new DesktopOptions("Shopvane") { Background = Color.Parse("#7FD0F5"), Icon = icon });
     if (script is not null)

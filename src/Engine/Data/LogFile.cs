@@ -13,6 +13,9 @@ public sealed class LogFile : IDisposable
     private readonly StreamWriter? writer;
     private int length;
 
+    /// <summary>Lines are written in the background: the disk may be slow, and whoever logs something would wait for it, frames included.</summary>
+    private Task writing = Task.CompletedTask;
+
     public LogFile()
     {
         try
@@ -37,6 +40,7 @@ public sealed class LogFile : IDisposable
     public void Dispose()
     {
         Log.RemoveSink(Write);
+        writing.Wait();
         try
         {
             writer?.Dispose();
@@ -51,9 +55,15 @@ public sealed class LogFile : IDisposable
     {
         if (level == LogLevel.Info || (length += text.Length) > Longest)
             return;
+        var line = $"{Clock.UtcNow:HH:mm:ss} {level}: {text}";
+        writing = writing.ContinueWith(_ => Write(line), TaskScheduler.Default);
+    }
+
+    private void Write(string line)
+    {
         try
         {
-            writer!.WriteLine($"{Clock.UtcNow:HH:mm:ss} {level}: {text}");
+            writer!.WriteLine(line);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
