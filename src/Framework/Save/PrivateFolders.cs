@@ -49,7 +49,7 @@ public static class PrivateFolders
     {
         if (Owner == account)
             return;
-        Prefs.SetString(LeftBy + Owner, ending.Value);
+        Prefs.SetString(LeftBy + Owner, Prefs.GetString(EndingKey));
         Prefs.SetString(EndingKey, Prefs.GetString(LeftBy + account, $"-{Rng.StrongId()[..EndingLetters]}"));
         Prefs.DeleteKey(LeftBy + account);
         Owner = account;

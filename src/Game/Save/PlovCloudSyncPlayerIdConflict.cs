@@ -1,3 +1,4 @@
+using System.Text;
 using QX.Vdk;
 
 namespace Shopvane;
@@ -19,6 +20,12 @@ public sealed class PlovCloudSyncPlayerIdConflict(
     /// </summary>
     private const string Offered = "SecondCopyOffered";
 
+    /// <summary>
+    /// A preference in a game that was taken over here, until it has begun: the number of its account. As a part of that game, it is on the disk exactly
+    /// if the game is.
+    /// </summary>
+    private const string Taken = "TakenOverFor";
+
     private long? preservedAdminModificationCounter;
     private int tries;
 
@@ -35,6 +42,19 @@ public sealed class PlovCloudSyncPlayerIdConflict(
             WQGameManager.CloudSyncNow(new PlovCloudSyncPlayerIdConflict(() => player, "v2", new WQBlobIO()) { Account = account });
         else
             PrivateFolders.Owner = $"{account.Qid}";
+    }
+
+    /// <summary>
+    /// Gives the player of a game that was just taken over their own folders, in case the program was killed before it had noted them. Call this before
+    /// anything reads these folders.
+    /// </summary>
+    public static void FinishTaking()
+    {
+        if (Prefs.GetString(Taken) is not { Length: > 0 } account)
+            return;
+        PrivateFolders.ChangeFor(account);
+        Prefs.DeleteKey(Offered + account);
+        Prefs.DeleteKey(Taken);
     }
 
     public override WQCloudSyncV2 New(Func<string> playerIdPredicate, string blobType, IWQLocalBlobStorage localBlobStore, UniqueIDTracker? idTracker = null) =>
@@ -80,6 +100,17 @@ public sealed class PlovCloudSyncPlayerIdConflict(
             && remoteInfo.AdminModificationCounter > localInfo.AdminModificationCounter)
             preservedAdminModificationCounter = remoteInfo.AdminModificationCounter;
         return false;
+    }
+
+    protected override void Take(byte[] content, SyncResultHandler callback)
+    {
+        if (Json.ReadMap(WQBlobIO.Decompress(content)) is { } saved
+            && (saved.GetValueOrDefault("MetaData") as OrderedMap)?.GetValueOrDefault("Preferences") is OrderedMap preferences)
+        {
+            preferences[Taken] = $"{Account.Qid}";
+            content = Zip.Compress(Encoding.UTF8.GetBytes(Json.Write(saved)));
+        }
+        base.Take(content, callback);
     }
 
     protected override void KeepLocalBlob(SyncResultHandler callback)

@@ -16,6 +16,7 @@ public sealed class GameSpecificStartup : Component
         var authentication = Owner.Add<WQQXAuthInitializer>();
         WQStartupManager.AddInitializer(authentication.StartupInitializer, typeof(StatManager));
         PrivateFolders.NoteFirstOwner();
+        PlovCloudSyncPlayerIdConflict.FinishTaking();
         var social = Owner.Add<SocialManager>();
         (social.NoteGameOf, social.OfferGameOf) = (PlovCloudSyncPlayerIdConflict.Note, PlovCloudSyncPlayerIdConflict.Offer);
         Owner.Add<MobileStorageManager>();

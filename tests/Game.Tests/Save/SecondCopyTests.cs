@@ -20,6 +20,7 @@ public sealed class SecondCopyTests : IDisposable
     public void Dispose()
     {
         FolderPicker.OpenWith = null;
+        AtomicFile.Probe = null;
         game?.Dispose();
         folder.Dispose();
     }
@@ -408,8 +409,10 @@ public sealed class SecondCopyTests : IDisposable
         Assert.Equal(atHome, Gems);
     }
 
-    [Fact]
-    public void SomebodyElseWhoSignsInCanTakeTheirOwnGameAndSeesNothingPrivate()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void SomebodyElseWhoSignsInCanTakeTheirOwnGameAndSeesNothingPrivate(bool isOnlyTheirGameWritten)
     {
         const ulong Neighbour = 1002;
         SitDownAt("home");
@@ -430,12 +433,12 @@ public sealed class SecondCopyTests : IDisposable
         game.WaitFor(Question, 60f);
         // Closing the game is no answer: the question comes again.
         SitDownAt("home");
-        TakeTheirGame();
+        TakeTheirGame(isOnlyTheirGameWritten);
         Assert.DoesNotContain(Neighbour, ChatManager.Instance.ChatMsgDatas.Keys);
 
         GoOnElsewhere("Bob");
         SignIn("Ann");
-        TakeTheirGame();
+        TakeTheirGame(isOnlyTheirGameWritten);
         Assert.Contains(Neighbour, ChatManager.Instance.ChatMsgDatas.Keys);
     }
 
@@ -683,11 +686,21 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     /// <summary>Chooses the game from elsewhere. The power fails as soon as it begins.</summary>
-    private void TakeTheirGame()
+    /// <param name="isOnlyGameWritten">Whether the disk has written nothing after the game by then.</param>
+    private void TakeTheirGame(bool isOnlyGameWritten = false)
     {
         game.WaitFor(Question, 120f);
+        var file = Path.Combine(Paths.Data, "MarketRecord");
+        var before = File.ReadAllBytes(file);
+        if (isOnlyGameWritten)
+            AtomicFile.Probe = () =>
+            {
+                if (!File.ReadAllBytes(file).SequenceEqual(before))
+                    throw new IOException("The disk is full");
+            };
         game.Tap("SavedGames(Clone)/Remote/Choose");
         game.WaitFor(static () => !WQStartupManager.Finished, "The chosen game does not begin");
+        AtomicFile.Probe = null;
         game.KillAndRestart();
         Enter();
     }

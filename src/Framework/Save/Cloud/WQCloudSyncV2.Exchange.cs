@@ -78,7 +78,7 @@ public partial class WQCloudSyncV2
     }
 
     /// <summary>Replaces the save on this computer with a copy from elsewhere.</summary>
-    protected void Take(byte[] content, SyncResultHandler callback)
+    protected virtual void Take(byte[] content, SyncResultHandler callback)
     {
         LocalBlobStore.Contents = null;
         LocalBlobStore.CompressedContents = content;
