@@ -15,7 +15,7 @@ public sealed class PlovCloudSyncPlayerIdConflict(
     private const int MostTries = 3;
 
     /// <summary>
-    /// The beginning of a preference's name, which ends with an account's number. It holds the id of the player who had the account before, until the
+    /// The beginning of a name among the secrets, which ends with an account's number. It holds the id of the player who had the account before, until the
     /// player here has chosen one of the two games: nothing else leads to the other one.
     /// </summary>
     private const string Offered = "SecondCopyOffered";
@@ -32,13 +32,18 @@ public sealed class PlovCloudSyncPlayerIdConflict(
     /// <summary>The account to which the other game belongs. Once the player has signed out, nobody is asked any more: the next one has another game.</summary>
     public required QXUsersession Account { get; init; }
 
-    /// <summary>Notes whose account is about to come to this player: the answer may get lost, or the game be closed.</summary>
-    public static void Note(long account, string player) => Prefs.SetString(Offered + account, player);
+    /// <summary>
+    /// Notes whose account is about to come to this player: the answer may get lost, or the game be closed. Preferences would reach the disk too late, after
+    /// the account has changed hands.
+    /// </summary>
+    public static void Note(long account, string player) => Secrets.Set(Offered + account, player);
 
     /// <summary>Lets the player choose between the game here and the one that was noted for an account, unless that is done.</summary>
     public static void Offer(QXUsersession account)
     {
-        if (Prefs.GetString(Offered + account.Qid) is { Length: > 0 } player)
+        var name = Offered + account.Qid;
+        // Earlier versions kept the note among the preferences.
+        if ((Secrets.Get(name) ?? Prefs.GetString(name)) is { Length: > 0 } player)
             WQGameManager.CloudSyncNow(new PlovCloudSyncPlayerIdConflict(() => player, "v2", new WQBlobIO()) { Account = account });
         else
             PrivateFolders.Owner = $"{account.Qid}";
@@ -53,7 +58,7 @@ public sealed class PlovCloudSyncPlayerIdConflict(
         if (Prefs.GetString(Taken) is not { Length: > 0 } account)
             return;
         PrivateFolders.ChangeFor(account);
-        Prefs.DeleteKey(Offered + account);
+        Secrets.Set(Offered + account, "");
         Prefs.DeleteKey(Taken);
     }
 
@@ -86,7 +91,7 @@ public sealed class PlovCloudSyncPlayerIdConflict(
                 if (result == SyncResult.Downloaded)
                     PrivateFolders.ChangeFor(account);
                 PrivateFolders.Owner = account;
-                Prefs.DeleteKey(Offered + account);
+                Secrets.Set(Offered + account, "");
             }
             callback(result == SyncResult.StorageError && tries >= MostTries ? SyncResult.NoActionTaken : result, extra);
         }

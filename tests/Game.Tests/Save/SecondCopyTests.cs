@@ -409,6 +409,18 @@ public sealed class SecondCopyTests : IDisposable
         Assert.Equal(atHome, Gems);
     }
 
+    [Fact]
+    public void APowerFailureWhileSomebodySignsInDoesNotHideTheirGameFromElsewhere()
+    {
+        SitDownAt("home");
+        Play(1000);
+        SignIn("Bob");
+        GoOnElsewhere("Bob");
+        SignIn("Bob");
+        game.KillAndRestart();
+        game.WaitFor(Question, 60f);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
