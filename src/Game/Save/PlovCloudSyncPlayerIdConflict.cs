@@ -68,10 +68,11 @@ public sealed class PlovCloudSyncPlayerIdConflict(
     public override void NormalSync(SyncResultHandler callback)
     {
         tries++;
-        if (!LocalBlobStore.IsValid())
-            Complete(End, SyncResult.NoActionTaken);
-        else if (!TryReadLocalBlob())
+        if (!TryReadLocalBlob())
             Complete(End, SyncResult.StorageError);
+        else if (LocalBlobStore.CompressedContents is null)
+            // There is no game here yet. The question stays open until the next start.
+            callback(SyncResult.NoActionTaken, null);
         else
             Download((_, remote) =>
             {

@@ -45,4 +45,14 @@ public sealed class OtherAccountTests : GameTest
         Assert.Equal((expected, extra), end);
         Assert.Equal(Here, local.Contents);
     }
+
+    [Fact]
+    public void TheChoiceIsStillOfferedAfterAnAttemptWithoutAGameHere()
+    {
+        var account = new QXUsersession(VDKSNID.QXXorb, "app");
+        PlovCloudSyncPlayerIdConflict.Note(account.Qid, "42");
+        var empty = new WQBlobIO_InMemory();
+        new PlovCloudSyncPlayerIdConflict(static () => "42", "v2", empty) { Account = account }.NormalSync(static (_, _) => { });
+        Assert.Equal("42", Secrets.Get($"SecondCopyOffered{account.Qid}"));
+    }
 }
