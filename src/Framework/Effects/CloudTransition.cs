@@ -64,8 +64,15 @@ public sealed class CloudTransition : Component
         }
         yunShow(isShowLoadingText: false, () =>
         {
-            change();
-            yunDispear(1f);
+            try
+            {
+                change();
+            }
+            finally
+            {
+                // A place can't open if the game was moved or updated while it runs. The player must still be able to go elsewhere.
+                yunDispear(1f);
+            }
         });
     }
 

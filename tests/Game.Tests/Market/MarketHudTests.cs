@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using Shopvane.LocalServices;
 
 namespace Shopvane.MarketTests;
@@ -63,6 +64,42 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         MarketHud.Instance!.UpgradeToNext();
         game.Run(10f);
         Assert.Equal(SuperMarket.Instance!.Buyers.Count(static buyer => buyer.IsCountedIn), MarketTools.NpcBuyerNumber_SelfMarket);
+    }
+
+    [Fact]
+    public void AMarketThatCannotBeReadIsNeitherEnteredNorPaid()
+    {
+        const int Riches = 1_000_000;
+        var own = SuperMarket.Instance!;
+        SuperMarketMgr.AddPrise(MarketConfManager.instance!.GetPriseByLevel((int)own.marketLevel + 1), excuteCallback: true);
+        InventoryHelper.Currency!.Add("coin", Riches, "Test");
+        game.Run(10f);
+        JourneySteps.For(game)["close-dialogs"]("");
+        game.Run(1f);
+        game.TakeErrors();
+        var coins = InventoryHelper.CountOf("coin");
+        var damaged = DamageMarkets();
+        try
+        {
+            Assert.True(MarketVisitOthersManager.Visit((ulong)MarketConfManager.instance.lstPlayersConf[1].uid, VisitFocusArea.Market));
+            game.Run(5f);
+            Assert.False(CloudTransition.IsSeen || MarketHud.isVisitMode);
+            Assert.Single(game.TakeErrors());
+
+            MarketHud.Instance!.ShowUpgrade();
+            game.Run(1f);
+            game.Tap("UpgradeMarket(Clone)/Buy");
+            game.Run(5f);
+            Assert.Single(game.TakeErrors());
+            Assert.Equal(own, SuperMarket.Instance);
+            Assert.InRange(InventoryHelper.CountOf("coin"), coins, int.MaxValue);
+        }
+        finally
+        {
+            damaged.Unload();
+        }
+        InventoryHelper.Currency.Remove("coin", Riches, "Test");
+        JourneySteps.For(game)["close-dialogs"]("");
     }
 
     [Fact]
@@ -639,5 +676,21 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         game.Tap("Market_HUD(Clone)/Home");
         game.WaitFor(() => levels.Contains(next), "The new level opens nothing");
         game.Run(3f);
+    }
+
+    /// <summary>Makes all markets unreadable, as when the game was moved while it runs, until the bundle is unloaded.</summary>
+    private static AssetBundle DamageMarkets()
+    {
+        var file = Path.Combine(Paths.Data, "markets");
+        using (var zip = ZipFile.Open(file, ZipArchiveMode.Create))
+            for (var level = 1; level <= 10; level++)
+                zip.CreateEntry($"templates/{MarketConfManager.instance!.GetMarketPrebpath(level)}.xml");
+        var bytes = File.ReadAllBytes(file);
+        for (var place = 0; bytes.AsSpan(place).IndexOf(AssetBundle.Signature) is >= 0 and var next; place += next + 1)
+            bytes[place + next] = 0;
+        File.WriteAllBytes(file, bytes);
+        var bundle = AssetBundle.Load(file, isForScenes: false)!;
+        Assets.Bundles.Insert(0, bundle);
+        return bundle;
     }
 }

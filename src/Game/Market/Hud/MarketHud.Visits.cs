@@ -28,6 +28,8 @@ public partial class MarketHud
 
     private void ShowVisit()
     {
+        // If it can't be read, the player stays.
+        _ = HallOf(SuperMarketMgr.Instance.someoneMarketLevel);
         if (!isVisitMode)
         {
             backCamSize = WQUIManager.Instance!.HudCamera!.size;

@@ -137,14 +137,19 @@ public partial class MarketHud : Component
         UpdateUserInfo();
     }
 
+    /// <summary>
+    /// The template of a market. This fails if the game was moved or updated while it runs, so call it before anything is changed or paid for a market
+    /// that hasn't been open yet.
+    /// </summary>
+    public static WQDialog? HallOf(MarketLevel level) => WQAssetManager.Load<WQDialog>(MarketConfManager.instance!.GetMarketPrebpath((int)level));
+
     /// <summary>Opens the market of this level: on a visit the friend's, otherwise the player's own.</summary>
     public void OpenSuperMarket(MarketLevel level)
     {
-        var path = MarketConfManager.instance!.GetMarketPrebpath((int)level);
-        var opened = WQUIManager.Instance?.OpenDialog(WQAssetManager.Load<WQDialog>(path));
+        var opened = WQUIManager.Instance?.OpenDialog(HallOf(level));
         if (opened == null)
         {
-            Log.Error($"The market of {level} is missing: {path}");
+            Log.Error($"The market of {level} is missing");
             return;
         }
         opened.Get<WQDialog>()!.IgnoreOpen = true;

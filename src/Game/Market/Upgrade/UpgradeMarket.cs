@@ -63,7 +63,9 @@ public class UpgradeMarket : Component
             MarketTools.ShowMarketToaster(tip, TipSeconds);
             return;
         }
-        if (Levels().Next is not { upgradeItems: var price } next || !InventoryHelper.Pay(price.key, price.amount, "UpgradeSumpermarket"))
+        if (Levels().Next is not { upgradeItems: var price } next
+            || MarketHud.HallOf((MarketLevel)next.level) == null
+            || !InventoryHelper.Pay(price.key, price.amount, "UpgradeSumpermarket"))
             return;
         SuperMarketMgr.Instance.SaveConsumeLog(ConsumeType.Expand, price.amount, 1, price.key);
         GameCenter.SendPageTypeLog(2, "11", $"扩建花费{price.amount}{(price.key == "coin" ? "金币" : "现金")}", "");
