@@ -57,8 +57,15 @@ public partial class WQGameManager
             }
             yield return null;
         }
-        VisitModeChanged?.Invoke(isVisit);
-        VisitModeLoading = false;
+        try
+        {
+            VisitModeChanged?.Invoke(isVisit);
+        }
+        finally
+        {
+            // Somebody's picture may be missing, for example. The player must still be able to leave.
+            VisitModeLoading = false;
+        }
     }
 
     /// <summary>Loads the friend's world. If it can't be read, the visit ends and the game restarts at home.</summary>

@@ -136,6 +136,20 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void AVisitCanEndEvenIfSomethingThereCannotBeShown()
+    {
+        WQGameManager.VisitModeChanged += Fail;
+        Visit("Suki");
+        WQGameManager.VisitModeChanged -= Fail;
+        game.TakeErrors();
+        HUD.Instance!.GoHome();
+        game.WaitFor("Farm_HUD(Clone)/Market");
+        game.Run(8f);
+
+        static void Fail(bool isVisit) => throw new IOException("The game was moved");
+    }
+
+    [Fact]
     public void VisitingAFriendShowsTheirFarmAndLeavesThePlayersUnchanged()
     {
         var own = World();
