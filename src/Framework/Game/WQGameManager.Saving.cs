@@ -7,13 +7,16 @@ public partial class WQGameManager
     private const float SecondsBetweenSaves = 15f;
     private const double SecondsOfWaitingDialog = 2.0;
 
+    /// <summary>How often the last save is tried again, and after how many milliseconds. A second start of the game has a little more patience.</summary>
+    private const int LastTries = 16, PauseBetweenTries = 500;
+
     private static int userBlobSavePaused;
 
     private readonly StringBuilder userBlobAsString = new(200000);
     private IEnumerator? activeSaveProcess;
     private Routine? periodicSave;
     private Action? waitingForSave;
-    private bool isSavePlanned;
+    private bool isSavePlanned, isRefused;
 
     /// <summary>The id of what was saved since the game was minimised; null if nothing was.</summary>
     private string? idInPause;
@@ -63,6 +66,7 @@ public partial class WQGameManager
         }
         DropStepwiseSave();
         var isWritten = new WQBlobIO(BlobName) { Contents = Json.Write(document) }.WriteContentsToLocalStorageImmediate();
+        isRefused = !isWritten;
         UserBlobSaveRequested |= !isWritten;
         if (isWritten && App.IsPaused)
             idInPause = localCloudSyncInfo?.UniqueID;
@@ -262,6 +266,18 @@ public partial class WQGameManager
         UserBlobSaveRequested |= !isWritten;
         SaveUserBlobProgress();
         onDone?.Invoke(isWritten);
+    }
+
+    /// <summary>Tries again if the disk has refused the last save before the end: the player's folder may be on a network that is away for a moment.</summary>
+    private void InsistOnLastSave()
+    {
+        for (var left = LastTries; left > 0 && isRefused && !CorruptBlobDetected; left--)
+        {
+            Thread.Sleep(PauseBetweenTries);
+            // Stays false if there is nothing to save any more, for example because the player has deleted the game.
+            isRefused = false;
+            SaveUserBlob(saveImmediate: true);
+        }
     }
 
     private void DropStepwiseSave() => activeSaveProcess = null;

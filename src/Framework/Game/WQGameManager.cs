@@ -87,6 +87,7 @@ public partial class WQGameManager : Component
         // Other components still save the game in this step. A player who is on a visit, for example, comes home first.
         App.AtFrameEnd(() =>
         {
+            InsistOnLastSave();
             // If the game is minimised, nobody has read the answer to what was sent then, which may not have arrived.
             cloudSyncBusy = false;
             StoreLastSave();

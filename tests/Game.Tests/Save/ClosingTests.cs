@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Shopvane.LocalServices;
 
@@ -115,6 +116,29 @@ public sealed class ClosingTests : IDisposable
         Enter();
 
         books.Check(isBack: true);
+    }
+
+    [Fact]
+    public void ClosingTheGameWaitsForAFolderThatIsAwayForAMoment()
+    {
+        InventoryHelper.Currency!.Add("key", 7, "Test");
+        var gems = Gems;
+        var away = Stopwatch.StartNew();
+        AtomicFile.Probe = () =>
+        {
+            if (away.Elapsed.TotalSeconds < 2.0)
+                throw new IOException("The network is down");
+        };
+        try
+        {
+            game.SaveAndRestart();
+        }
+        finally
+        {
+            AtomicFile.Probe = null;
+        }
+        Enter();
+        Assert.Equal(gems, Gems);
     }
 
     [Fact]
