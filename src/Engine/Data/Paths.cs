@@ -18,14 +18,16 @@ public static class Paths
     {
         get
         {
-            Chosen.Value ??= Path.Combine(
-                Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Shopvane");
-            if (Created.Value != Chosen.Value)
-                Directory.CreateDirectory(Chosen.Value);
-            return Created.Value = Chosen.Value;
+            if (Created.Value != DataPath)
+                Directory.CreateDirectory(DataPath);
+            return Created.Value = DataPath;
         }
         set => Chosen.Value = value;
     }
+
+    /// <summary>The same folder, without a look at the disk, which may be out of reach.</summary>
+    public static string DataPath => Chosen.Value ??= Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Shopvane");
 
     /// <summary>Locks a folder against other running copies of the game until disposed; null when one already uses it.</summary>
     public static IDisposable? Claim(string folder)

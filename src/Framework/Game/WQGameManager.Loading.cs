@@ -4,9 +4,6 @@ public partial class WQGameManager
 {
     private const float SecondsBetweenDownloads = 5f;
 
-    // Static, so that it survives a reload of the game.
-    private static bool hasTriedAgain;
-
     private static readonly PerRun<bool> hasAskedForContent = new(static () => false);
 
     private bool isSaveRead;
@@ -25,6 +22,13 @@ public partial class WQGameManager
         var blob = new WQBlobIO(BlobName);
         var reading = Task.Run(blob.ReadGame);
         yield return Background.Wait(reading);
+        if (reading.Exception?.InnerException is IOException or UnauthorizedAccessException)
+        {
+            // Nothing is lost. The start begins again, and waits until the player's folder is back.
+            Reload();
+            while (true)
+                yield return null;
+        }
         limitedEntities.Clear();
         didHitBlobLoadLimit = missingEntities = false;
         var hasContent = false;
@@ -111,15 +115,13 @@ public partial class WQGameManager
             Reload();
             return;
         }
-        blob.RemoveCorruptFiles(hasTriedAgain);
+        blob.RemoveCorruptFiles();
         CloudSyncDisabled = true;
         CorruptBlobDetected = true;
         TellLostSave();
     }
 
-    /// <summary>
-    /// Tells the player that the save is lost, before a new shop can be seen. The retry may find the disk working again; if not, it begins that shop.
-    /// </summary>
+    /// <summary>Tells the player that the save is lost, before a new shop can be seen. The retry begins that shop.</summary>
     private static void TellLostSave()
     {
         var dialog = WQGenericMultifunctionDialog.OpenLocalized("Error", "LocalBlobFatalError", "RetryButton");
@@ -129,7 +131,6 @@ public partial class WQGameManager
         dialog.SetButtonCallbacks([() =>
         {
             CorruptBlobDetected = false;
-            hasTriedAgain = true;
             Reload();
         }]);
     }

@@ -19,10 +19,20 @@ public static class SavedPreferences
     public static void Open(string file) => Prefs.Open(file, IsSaved, WQGameManager.RequestSaveUserBlob);
 
     /// <summary>Replaces the player's preferences with those in the saved game. A save from before they were part of it changes nothing.</summary>
-    public static void Restore()
+    /// <returns>False if the saved game is out of reach. The game must not go on then: it would save that the player has none.</returns>
+    public static bool Restore()
     {
-        if (new WQBlobIO().ReadGame()?.GetValueOrDefault("MetaData") is OrderedMap metaData && metaData.GetValueOrDefault("Preferences") is OrderedMap saved)
-            Prefs.Replace(IsSaved, saved);
+        try
+        {
+            var metaData = new WQBlobIO().ReadGame()?.GetValueOrDefault("MetaData") as OrderedMap;
+            if (metaData?.GetValueOrDefault("Preferences") is OrderedMap saved)
+                Prefs.Replace(IsSaved, saved);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
     }
 
     internal static OrderedMap Copy() => Prefs.Copy(IsSaved);

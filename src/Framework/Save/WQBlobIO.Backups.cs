@@ -11,7 +11,13 @@ public sealed partial class WQBlobIO
     }
 
     /// <summary>Reads the saved game, or else the newest readable copy, which then takes its place. Null when there is none.</summary>
-    public OrderedMap? ReadGame() => TryReadGame() ?? (HoldsSomething() && Restore() ? TryReadGame() : null);
+    /// <exception cref="IOException">The disk refuses to read the save, perhaps only for the moment, as on a network that is just coming back.</exception>
+    public OrderedMap? ReadGame()
+    {
+        var isRefused = false;
+        var game = TryReadGame(ref isRefused) ?? (HoldsSomething() && Restore() ? TryReadGame(ref isRefused) : null);
+        return game is null && isRefused ? throw new IOException($"{fileName} is out of reach") : game;
+    }
 
     /// <summary>Copies the current save to a name that nothing overwrites. False when the disk refuses.</summary>
     public bool SetAside(string ending)
@@ -29,13 +35,12 @@ public sealed partial class WQBlobIO
         }
     }
 
-    /// <summary>Moves files that hold no save out of the way.</summary>
-    /// <param name="alsoUnreadable">Whether to move files that the disk can't read, too. They may only be out of reach for the moment.</param>
-    public void RemoveCorruptFiles(bool alsoUnreadable = false)
+    /// <summary>Moves files that hold no save out of the way. Those that the disk can't read stay: they may only be out of reach for the moment.</summary>
+    public void RemoveCorruptFiles()
     {
         foreach (var file in isBackedUp ? AllFiles() : [Main])
         {
-            if (!File.Exists(file) || (TryRead(file, out var map) ? IsGame(map) : !alsoUnreadable))
+            if (!File.Exists(file) || !TryRead(file, out var map) || IsGame(map))
                 continue;
             try
             {
@@ -48,7 +53,7 @@ public sealed partial class WQBlobIO
         }
     }
 
-    private OrderedMap? TryReadGame()
+    private OrderedMap? TryReadGame(ref bool isRefused)
     {
         try
         {
@@ -58,6 +63,7 @@ public sealed partial class WQBlobIO
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             Log.Warning($"{fileName} cannot be read: {e.Message}");
+            isRefused |= e is not InvalidDataException;
             return null;
         }
     }
@@ -89,11 +95,11 @@ public sealed partial class WQBlobIO
     {
         if (!isBackedUp)
             return;
-        var target = !IsValid(pair.A) ? pair.A
-            : !IsValid(pair.B) ? pair.B
-            : File.GetLastWriteTimeUtc(pair.A) < File.GetLastWriteTimeUtc(pair.B) ? pair.A : pair.B;
         try
         {
+            var target = !IsValid(pair.A) ? pair.A
+                : !IsValid(pair.B) ? pair.B
+                : File.GetLastWriteTimeUtc(pair.A) < File.GetLastWriteTimeUtc(pair.B) ? pair.A : pair.B;
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
             AtomicFile.Copy(Main, target);
         }

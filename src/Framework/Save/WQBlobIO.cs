@@ -58,7 +58,8 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
     }
 
     /// <summary>Whether nothing was ever saved here.</summary>
-    public bool IsNew() => !File.Exists(Main) && !(isBackedUp && (File.Exists(Backups.A) || File.Exists(Backups.B)));
+    /// <exception cref="IOException">The disk can't tell for the moment.</exception>
+    public bool IsNew() => LengthOf(Main) is null && !(isBackedUp && (LengthOf(Backups.A) ?? LengthOf(Backups.B)) is not null);
 
     public bool IsValid() => IsValid(Main);
 
@@ -166,7 +167,20 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
 
     private IEnumerable<string> AllFiles() => [Main, Backups.A, Backups.B, FarBackups.A, FarBackups.B];
 
-    private static bool IsValid(string file) => new FileInfo(file) is { Exists: true, Length: > 0 };
+    private static bool IsValid(string file) => LengthOf(file) > 0;
+
+    /// <summary>Returns null if there is no such file. Unlike File.Exists, it doesn't say so when the disk only refuses to answer.</summary>
+    private static long? LengthOf(string file)
+    {
+        try
+        {
+            return new FileInfo(file).Length;
+        }
+        catch (FileNotFoundException)
+        {
+            return null;
+        }
+    }
 
     private byte[]? Read(bool shouldRestore)
     {

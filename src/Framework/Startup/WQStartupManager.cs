@@ -8,6 +8,7 @@ public sealed class WQStartupManager : Component
     public const string kLogGroup = "WQStartupManager";
 
     private static readonly PerRun<List<Action>> finishedCallbacks = new(() => []);
+    private static readonly PerRun<bool> hasStartedOver = new(static () => false);
     private static WQStartupManager? instance;
 
     private readonly WQInitializerGraph initializerGraph = new();
@@ -71,8 +72,7 @@ public sealed class WQStartupManager : Component
             if (!hasEnded && !App.IsQuitting && ReferenceEquals(instance, this))
             {
                 Log.Error($"The start-up routine {name} failed: the game cannot go on");
-                if (WQAssetManager.Distrust())
-                    WQGameManager.Reload();
+                StartOver();
             }
         }
         WQTimers.SetMilestone("complete initializer " + name);
@@ -99,9 +99,22 @@ public sealed class WQStartupManager : Component
             }
             yield return null;
         }
+        hasStartedOver.Value = false;
         RunCallbacks(finishedCallbacks.Value);
         PercentProgress = 100;
         Finished = true;
+    }
+
+    /// <summary>
+    /// Begins the start anew, without the content that may be to blame, or else once: perhaps the player's folder was out of reach for a moment, and the new
+    /// start waits for it.
+    /// </summary>
+    private static void StartOver()
+    {
+        if (!WQAssetManager.Distrust() && hasStartedOver.Value)
+            return;
+        hasStartedOver.Value = true;
+        WQGameManager.Reload();
     }
 
     private static void RunCallbacks(List<Action> callbacks)

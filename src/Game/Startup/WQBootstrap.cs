@@ -8,6 +8,7 @@ public sealed partial class WQBootstrap : Component
 {
     private const string FirstTimeKey = "FirstTimeGame";
     private const string FirstScreensKey = "FirstTimeScreens";
+    private const float SecondsBetweenLooks = 1f;
 
     /// <summary>The loading screen. Its controller says when the game may go on.</summary>
     public SceneObject? LoadingPrefab;
@@ -17,6 +18,7 @@ public sealed partial class WQBootstrap : Component
 
     private SceneObject? loadingScreen;
     private NetFailureDialog? failure;
+    private bool isSaveInReach;
 
     public static WQBootstrap? Instance { get; private set; }
 
@@ -53,7 +55,7 @@ public sealed partial class WQBootstrap : Component
     public override void Awake()
     {
         WQTimers.SetMilestone("WQBootstrap");
-        SavedPreferences.Restore();
+        isSaveInReach = SavedPreferences.Restore();
     }
 
     public override void Start() => StartRoutine(Run());
@@ -61,6 +63,8 @@ public sealed partial class WQBootstrap : Component
     private IEnumerator Run()
     {
         ToStartGame = false;
+        if (!isSaveInReach)
+            yield return AwaitSave();
         yield return StartLoadingScreens();
         if (LoadingPrefab != null)
             loadingScreen = Instantiate(LoadingPrefab);
@@ -79,6 +83,23 @@ public sealed partial class WQBootstrap : Component
         if (Assets.Bundles.Count > 0)
             LanguageConfManager.Instance?.ReadAgain();
         WaitForSwitches();
+    }
+
+    /// <summary>Waits until the saved game can be read, as on a network that is just coming back, and begins again.</summary>
+    private static IEnumerator AwaitSave()
+    {
+        FolderWait.Show();
+        Task look;
+        do
+        {
+            yield return Wait.RealSeconds(SecondsBetweenLooks);
+            look = Task.Run(static () => new WQBlobIO().ReadGame());
+            yield return Background.Wait(look);
+        }
+        while (look.IsFaulted);
+        WQGameManager.Reload();
+        while (true)
+            yield return null;
     }
 
     private void WaitForSwitches()

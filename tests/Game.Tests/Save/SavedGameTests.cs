@@ -11,7 +11,7 @@ public sealed class SavedGameTests : IDisposable
 {
     private readonly PlayerFolder player = new();
     private readonly GameDriver game;
-    private Action? betweenRuns;
+    private Action? betweenRuns, atStart;
 
     public SavedGameTests()
     {
@@ -19,6 +19,7 @@ public sealed class SavedGameTests : IDisposable
         {
             betweenRuns?.Invoke();
             Launch.Begin();
+            atStart?.Invoke();
             // This object must exist before the saved game is read.
             WQEngineNotifications.GameWillLoad += static () => new SceneObject("Forgetful").Add<Forgetful>();
         });
@@ -167,6 +168,31 @@ public sealed class SavedGameTests : IDisposable
         InventoryHelper.Currency!.Add("key", 1);
         game.Run(20);
         Assert.Equal(21, SavedGems());
+    }
+
+    [Theory]
+    [InlineData("from the first frame")]
+    [InlineData("before the save is read")]
+    public void TheStartWaitsForAPlayersFolderThatIsOutOfReach(string when)
+    {
+        GameRegister.Rename("Ann");
+        InventoryHelper.Currency!.Add("key", 77);
+        var gems = Gems;
+        var folder = Paths.Data;
+        if (when == "from the first frame")
+            atStart = Lose;
+        else
+            atStart = () => WQEngineNotifications.GameWillLoad += Lose;
+        game.SaveAndRestart();
+        game.WaitFor("FolderWait(Clone)");
+        game.Run(3f);
+        WQEngineNotifications.GameWillLoad -= Lose;
+        Paths.Data = folder;
+        Enter();
+        Assert.Equal((gems, "Ann"), (Gems, GameRegister.getPlayerName()));
+
+        // Nothing can be opened or created below a file.
+        void Lose() => Paths.Data = Path.Combine(folder, "MarketRecord", "player");
     }
 
     [Fact]
