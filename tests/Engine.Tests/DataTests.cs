@@ -90,6 +90,21 @@ public sealed class DataTests : EngineTest
     }
 
     [Fact]
+    public void SettingsThatTheDiskRefusesToLookUpAreNotOverwritten()
+    {
+        var writes = 0;
+        AtomicFile.Probe = () => writes++;
+        // No disk looks up a name of this length, and File.Exists is false for it.
+        Prefs.Open(Path.Combine(folder, new string('n', 300)));
+        Prefs.SetInt("n", 1);
+        Prefs.Flush();
+        AtomicFile.Probe = null;
+        Assert.Equal(0, writes);
+        Assert.Single(Errors);
+        Errors.Clear();
+    }
+
+    [Fact]
     public void SettingsAndSecretsAreWrittenOnceTheDiskHasRoomAgain()
     {
         string[] files = [Path.Combine(folder, "settings.json"), Path.Combine(folder, "secrets.json")];

@@ -23,7 +23,7 @@ internal sealed class SettingsFile(bool onlyForThisUser)
         path = file;
         (isDirty, dueAt) = (false, 0.0);
         Values = [];
-        if (file is null || !File.Exists(file))
+        if (file is null)
             return;
         try
         {
@@ -36,6 +36,10 @@ internal sealed class SettingsFile(bool onlyForThisUser)
             Log.Warning($"{Path.GetFileName(file)} is damaged: the values of the last start hold again");
             KeepCopy(file, file + ".damaged");
             Values = Json.ReadFile(file + Backup);
+        }
+        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
+        {
+            // Nothing was ever set. File.Exists would also say so while the disk only refuses to answer, and the file would be overwritten.
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
