@@ -15,6 +15,7 @@ Log.AddSink((level, text) =>
 // On a Mac, .NET leaves out the script and adds the country where the player lives. By "zh_MY", most texts would be English.
 if (OperatingSystem.IsMacOS() && PreferredLanguage.Read() is { } language)
     DeviceInfo.Current = DeviceInfo.Current with { Locale = language };
+var patience = TimeSpan.FromSeconds(3);
 var isDebug = args.Contains("--debug");
 args = Array.FindAll(args, static word => word != "--debug");
 try
@@ -26,7 +27,19 @@ try
     // The page of an invitation opens the game with its address.
     var link = args is [var address] && Uri.IsWellFormedUriString(address, UriKind.Absolute) ? address : null;
     var isShown = false;
-    using var claim = script is null ? Paths.Claim(Paths.Data) ?? SecondStart.ShowRunningGame(out isShown) : null;
+    using var icon = typeof(ScriptedPlay).Assembly.GetManifestResourceStream("icon.ico");
+    var options = new DesktopOptions("Shopvane") { Background = Color.Parse("#7FD0F5"), Icon = icon };
+    DesktopHost? early = null;
+    var claiming = script is null ? Task.Run(Claim) : Task.FromResult<IDisposable?>(null);
+    // A second start of the game shows no window of its own, so only a slow folder gets one already.
+    if (!((IAsyncResult)claiming).AsyncWaitHandle.WaitOne(patience))
+    {
+        early = new DesktopHost(options);
+        Launch.BeginWaiting();
+        if (!early.RunUntil(claiming))
+            return 0;
+    }
+    using var claim = claiming.GetAwaiter().GetResult();
     if (script is null && claim is null)
     {
         if (link is not null)
@@ -39,8 +52,7 @@ try
         Log.Error($"The program ends: {e.ExceptionObject}");
         log?.Dispose();
     };
-    using var icon = typeof(ScriptedPlay).Assembly.GetManifestResourceStream("icon.ico");
-    using var host = new DesktopHost(new DesktopOptions("Shopvane") { Background = Color.Parse("#7FD0F5"), Icon = icon });
+    using var host = early ?? new DesktopHost(options);
     if (script is not null)
         return script.Play(host, isDebug);
     Launch.Begin(isDebug);
@@ -55,6 +67,15 @@ try
     // Only then may the next start read the player's folder.
     ServiceMemory.Finish();
     return 0;
+
+    // In the background, as a disk may have to wake up, or a network to come back.
+    IDisposable? Claim()
+    {
+        var claimed = Paths.Claim(Paths.Data) ?? SecondStart.ShowRunningGame(out isShown);
+        if (claimed is not null)
+            Launch.ReadAhead();
+        return claimed;
+    }
 }
 catch (DesktopException e)
 {

@@ -121,6 +121,17 @@ public sealed unsafe class DesktopHost : IDisposable
         Background.Finish();
     }
 
+    /// <summary>Runs something that the player can look at while the program has to wait. False if the player ends the program meanwhile.</summary>
+    public bool RunUntil(Task isDone)
+    {
+        Connect();
+        while (!isDone.IsCompleted)
+            if (!Step())
+                return false;
+        App.Drop();
+        return true;
+    }
+
     /// <summary>One frame; while minimised it only waits. False when the program is to end.</summary>
     public bool Step()
     {

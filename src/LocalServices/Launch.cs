@@ -53,6 +53,32 @@ public static class Launch
             WQProtoDatabase.GetDataByTypeAndId<ProtoMapZone>("Everything")!.content = WQProtoDatabase.GetDataByTypeAndId<ProtoMapZone>("SettledFarm")!.content;
     }
 
+    /// <summary>Begins a run that only says which folder the program waits for.</summary>
+    public static void BeginWaiting()
+    {
+        TypeRegistry.Add(typeof(Launch).Assembly);
+        App.Begin();
+        Assets.Open(Assets.FindFolder());
+        FolderWait.Show();
+    }
+
+    /// <summary>
+    /// Reads the files that the game reads first, so that a disk that has to wake up, or a slow network, has them ready. Otherwise, the window would stand
+    /// still.
+    /// </summary>
+    public static void ReadAhead()
+    {
+        foreach (var name in (string[])["settings.json", "secrets.json", "MarketRecord"])
+            try
+            {
+                File.ReadAllBytes(Path.Combine(Paths.Data, name));
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                // The game finds out by itself, and knows what to do.
+            }
+    }
+
     /// <param name="isDebug">Whether to add the developers' tools.</param>
     public static void Begin(bool isDebug)
     {
