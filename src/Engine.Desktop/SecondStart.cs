@@ -9,8 +9,8 @@ public static unsafe class SecondStart
 {
     private const double LookSeconds = 0.2;
 
-    /// <summary>A game that was just closed may still be saving, where a disk or a network is slow.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+    /// <summary>A game that was just closed has no window any more, but may still be saving, where a disk or a network is slow.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
 
     private static double nextLook;
     private static Task<bool>? look;
