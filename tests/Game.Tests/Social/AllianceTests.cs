@@ -238,6 +238,9 @@ public sealed class AllianceTests : IDisposable
         chat.SendMessage(null, lend.Meta, null);
         game.Run(2f);
         Assert.Equal((experience + 5, 1L), (InventoryHelper.CountOf("xp"), AllianceManager.KnightsDonated));
+        game.KillAndRestart();
+        game.GoToTheFarm();
+        Assert.Equal((experience + 5, 1L), (InventoryHelper.CountOf("xp"), AllianceManager.KnightsDonated));
     }
 
     /// <summary>All neighbours sleep then, but they have been at home during the day.</summary>

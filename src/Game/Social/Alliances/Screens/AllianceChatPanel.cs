@@ -225,6 +225,7 @@ public sealed class AllianceChatPanel : Component
         InventoryHelper.AddItem("flags", "donatedTotal", 1, "Achievements");
         InventoryHelper.AddItem("flags", "donated" + lend.LendHeroId, 1, "Achievements");
         InventoryHelper.AddItem("currency", "xp", Experience, "GuildLendReward");
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
         WQEngineNotifications.RaiseSound("sndCoopSendHelpingHand");
         ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "Alliances_Helped", "name", AllianceMemberInfo.NameOf(lend.ToPlayerId), "count", Experience) ?? "");
     }
