@@ -241,6 +241,14 @@ public sealed class AllianceTests : IDisposable
         game.KillAndRestart();
         game.GoToTheFarm();
         Assert.Equal((experience + 5, 1L), (InventoryHelper.CountOf("xp"), AllianceManager.KnightsDonated));
+
+        game.WaitFor(static () => Own is not null, "The player has left");
+        Own!.Leave(static _ => { });
+        game.WaitFor(static () => StandIns.Guilds.GuildIdOf(Me) is null, "The player is still there");
+        ServiceMemory.Finish();
+        game.KillAndRestart();
+        game.GoToTheFarm();
+        game.WaitFor(static () => AllianceManager.KnightsDonated == 0, "The lent knight still counts");
     }
 
     /// <summary>All neighbours sleep then, but they have been at home during the day.</summary>

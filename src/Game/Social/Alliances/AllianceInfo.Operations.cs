@@ -41,7 +41,7 @@ public sealed partial class AllianceInfo
     public void Leave(Action<GuildsV2.CallbackArgs> callback)
     {
         Prefs.SetString(Left, Id);
-        WQGameManager.RequestSaveUserBlob();
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
         // If the answer got lost, the player may be gone all the same.
         Remove(null, args => AllianceManager.Refresh(_ => callback(Equals(AllianceManager.CurrentAlliance) ? args : AllianceProgrammaticResultArgs.Done)));
     }
