@@ -78,8 +78,8 @@ public sealed partial class WQAssetManager
 
     private static IEnumerator Check(Action<DownloadResult> callback)
     {
-        // Two checks at once would write the same files.
-        while (isChecking.Value)
+        // Two checks at once would write the same files, and new files would be deleted while the proven content is being kept.
+        while (isChecking.Value || !keeping.Value.IsCompleted)
             yield return null;
         isChecking.Value = true;
         var result = new StrongBox<DownloadResult>(DownloadResult.DownloadFailed);

@@ -44,11 +44,17 @@ public sealed partial class WQAssetManager
 
     private static IEnumerator LoadNewest(Attempt attempt)
     {
-        Directory.CreateDirectory(BundleCachingPath);
-        DeleteUnreadableFiles();
-        var installed = ReadManifest(Path.Combine(InstallationFolder, "manifest"));
-        var lastGood = NotOlder(ReadManifest(ManifestPathLKG), installed);
-        var downloaded = NotOlder(ReadManifest(ManifestPathDLC), installed);
+        var reading = Task.Run(static () =>
+        {
+            // The last start may still be keeping its content.
+            DiskQueue.Finish();
+            Directory.CreateDirectory(BundleCachingPath);
+            DeleteUnreadableFiles();
+            return (ReadManifest(Path.Combine(InstallationFolder, "manifest")), ReadManifest(ManifestPathLKG), ReadManifest(ManifestPathDLC));
+        });
+        yield return Background.Wait(reading);
+        var (installed, lastGood, downloaded) = reading.GetAwaiter().GetResult();
+        (lastGood, downloaded) = (NotOlder(lastGood, installed), NotOlder(downloaded, installed));
         WQAssetManifest?[] candidates =
         [
             WQAssetManifest.Merge(installed, lastGood, downloaded),

@@ -20,6 +20,9 @@ public sealed partial class WQAssetManager
     /// </summary>
     private static readonly PerRun<Dictionary<long, bool>> judged = new(static () => []);
 
+    /// <summary>Ends once the proven content is kept.</summary>
+    private static readonly PerRun<Task> keeping = new(static () => Task.CompletedTask);
+
     /// <summary>The content that saved games may depend on; null while the current content hasn't proven itself.</summary>
     public static WQAssetManifest? ProvenManifest => unproven.Value is null ? LoadedManifest : null;
 
@@ -75,6 +78,11 @@ public sealed partial class WQAssetManager
         if (!isInMarket || unproven.Value is not var (manifest, all))
             return;
         unproven.Value = null;
+        Background.Wait(keeping.Value = DiskQueue.Add(() => Keep(manifest, all))).MoveNext();
+    }
+
+    private static void Keep(WQAssetManifest manifest, WQAssetManifest?[] all)
+    {
         try
         {
             var temporary = ManifestPathLKG + ".tmp";

@@ -49,6 +49,25 @@ public sealed class ContentLoadingTests : IDisposable
         Assert.Equal(["data", "manifest", "shop"], Directory.GetFiles(cache).Select(Path.GetFileName).Order());
     }
 
+    [Fact]
+    public void TheMarketAndDownloadsGoOnWhileASlowDiskKeepsTheContent()
+    {
+        Manifest(Path.Combine(installed, "manifest"), "AppVersionRequiredByDLC:6\nBuildTime:1");
+        Manifest(Path.Combine(cache, "newManifest"), "AppVersionRequiredByDLC:6\nBuildTime:2");
+        Assert.True(Load());
+        using var free = new ManualResetEventSlim();
+        DiskQueue.Add(() => free.Wait(TimeSpan.FromSeconds(30)));
+        EnterMarket();
+        Assert.True(File.Exists(Path.Combine(cache, "newManifest")));
+
+        // What arrives meanwhile isn't deleted as something that nobody needs.
+        Publish(new Dictionary<string, byte[]> { ["manifest"] = Text("AppVersionRequiredByDLC:6\nBuildTime:3\nBundle:shop"), ["shop"] = Bundle("new") });
+        Task.Delay(300).ContinueWith(_ => free.Set());
+        Assert.Equal(WQAssetManager.DownloadResult.NewContentDownloaded, Download());
+        DiskQueue.Finish();
+        Assert.Equal(["manifest", "newManifest", "shop"], Directory.GetFiles(cache).Select(Path.GetFileName).Order());
+    }
+
     [Theory]
     [InlineData("AppVersionRequiredByDLC:7\nBundle:shop")]
     [InlineData("AppVersionRequiredByDLC:6\nBuildTime:2\nBundle:damaged")]
@@ -220,6 +239,12 @@ public sealed class ContentLoadingTests : IDisposable
 
     /// <summary>Lets the player reach the market: only then does new content count as working.</summary>
     private static void Play()
+    {
+        EnterMarket();
+        DiskQueue.Finish();
+    }
+
+    private static void EnterMarket()
     {
         var manager = new SceneObject("Managers").Add<WQAssetManager>();
         WQEngineNotifications.RaiseEnterSuperMarket(true);
