@@ -83,7 +83,7 @@ public sealed class LocalAccounts(Func<string> player)
             {
                 account = $"{Rng.Range(FirstAccount, int.MaxValue)}";
                 accounts[account] = new OrderedMap { [Password] = Hash(password) };
-                Keep();
+                KeepSoon();
             }
             return new OrderedMap { ["qid"] = account, ["userId"] = "device" + account };
         }
@@ -100,7 +100,7 @@ public sealed class LocalAccounts(Func<string> player)
             // Keeps the last token valid: a game that asked again because an answer was late may still use the first one.
             account[TokenBefore] = account.GetValueOrDefault(Token);
             account[Token] = Hash(token);
-            Keep();
+            KeepSoon();
             return new OrderedMap
             {
                 ["qid"] = long.Parse(qid, CultureInfo.InvariantCulture),
@@ -138,4 +138,7 @@ public sealed class LocalAccounts(Func<string> player)
         && CryptographicOperations.FixedTimeEquals(Encoding.ASCII.GetBytes(known), Encoding.ASCII.GetBytes(Hash(secret)));
 
     private void Keep() => Secrets.Set(Place, Json.Write(accounts));
+
+    /// <summary>The start doesn't wait for the disk: a computer that isn't known, or whose token isn't, gets another one.</summary>
+    private void KeepSoon() => Secrets.SetSoon(Place, Json.Write(accounts));
 }

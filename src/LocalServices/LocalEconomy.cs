@@ -271,7 +271,7 @@ public sealed class LocalEconomy(Func<string> player)
         if (Secrets.Get(place) is { Length: > 0 } known)
             return known;
         var made = Convert.ToHexStringLower(Rng.StrongBytes(64));
-        Secrets.Set(place, made);
+        Secrets.SetSoon(place, made);
         return made;
     }
 }

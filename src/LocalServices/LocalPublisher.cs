@@ -133,7 +133,7 @@ public sealed class LocalPublisher : IPublisherSdk
     private static string NewToken()
     {
         var token = Rng.StrongId();
-        Secrets.Set(AccountKey, token);
+        Secrets.SetSoon(AccountKey, token);
         return token;
     }
 

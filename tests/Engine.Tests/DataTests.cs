@@ -90,6 +90,22 @@ public sealed class DataTests : EngineTest
     }
 
     [Fact]
+    public void TheStartDoesNotWaitForASlowDiskToCopySecretsOrToWriteNewOnes()
+    {
+        var file = Path.Combine(folder, "secrets.json");
+        File.WriteAllText(file, "{\"key\":\"old\"}");
+        var (own, waits) = (Environment.CurrentManagedThreadId, 0);
+        AtomicFile.Probe = () => waits += Environment.CurrentManagedThreadId == own ? 1 : 0;
+        Secrets.Open(file);
+        Secrets.SetSoon("key", "new");
+        AtomicFile.Probe = null;
+        Assert.Equal(0, waits);
+        Assert.Contains("old", File.ReadAllText(file + ".backup"));
+        Assert.Contains("new", File.ReadAllText(file));
+        Secrets.Open(null);
+    }
+
+    [Fact]
     public void SettingsThatTheDiskRefusesToLookUpAreNotOverwritten()
     {
         var writes = 0;

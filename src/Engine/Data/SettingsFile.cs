@@ -30,7 +30,8 @@ internal sealed class SettingsFile(bool onlyForThisUser)
             if (Json.ReadMap(File.ReadAllText(file)) is { } values)
             {
                 Values = values;
-                KeepCopy(file, file + Backup);
+                // In the background, as the game can't begin before its settings are read.
+                Background.Wait(writing = Task.Run(() => KeepCopy(file, file + Backup))).MoveNext();
                 return;
             }
             Log.Warning($"{Path.GetFileName(file)} is damaged: the values of the last start hold again");
