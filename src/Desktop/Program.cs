@@ -15,7 +15,8 @@ Log.AddSink((level, text) =>
 // On a Mac, .NET leaves out the script and adds the country where the player lives. By "zh_MY", most texts would be English.
 if (OperatingSystem.IsMacOS() && PreferredLanguage.Read() is { } language)
     DeviceInfo.Current = DeviceInfo.Current with { Locale = language };
-var patience = TimeSpan.FromSeconds(3);
+// A game that is still loading takes longer to answer a second start than a folder.
+var (patience, patienceWithGame) = (TimeSpan.FromSeconds(3), TimeSpan.FromSeconds(10));
 var isDebug = args.Contains("--debug");
 args = Array.FindAll(args, static word => word != "--debug");
 try
@@ -26,13 +27,14 @@ try
         return Explain();
     // The page of an invitation opens the game with its address.
     var link = args is [var address] && Uri.IsWellFormedUriString(address, UriKind.Absolute) ? address : null;
-    var isShown = false;
+    var (isInUse, isShown) = (false, false);
     using var icon = typeof(ScriptedPlay).Assembly.GetManifestResourceStream("icon.ico");
     var options = new DesktopOptions("Shopvane") { Background = Color.Parse("#7FD0F5"), Icon = icon };
     DesktopHost? early = null;
     var claiming = script is null ? Task.Run(Claim) : Task.FromResult<IDisposable?>(null);
+    var claimed = ((IAsyncResult)claiming).AsyncWaitHandle;
     // A second start of the game shows no window of its own, so only a slow folder gets one already.
-    if (!((IAsyncResult)claiming).AsyncWaitHandle.WaitOne(patience))
+    if (!claimed.WaitOne(patience) && !(isInUse && claimed.WaitOne(patienceWithGame)))
     {
         early = new DesktopHost(options);
         Launch.BeginWaiting();
@@ -71,10 +73,12 @@ try
     // In the background, as a disk may have to wake up, or a network to come back.
     IDisposable? Claim()
     {
-        var claimed = Paths.Claim(Paths.Data) ?? SecondStart.ShowRunningGame(out isShown);
-        if (claimed is not null)
+        var own = Paths.Claim(Paths.Data);
+        isInUse = own is null;
+        own ??= SecondStart.ShowRunningGame(out isShown);
+        if (own is not null)
             Launch.ReadAhead();
-        return claimed;
+        return own;
     }
 }
 catch (DesktopException e)
