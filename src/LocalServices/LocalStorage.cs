@@ -50,7 +50,7 @@ public sealed class LocalStorage(string folder, string secret)
         try
         {
             var file = Path.Combine(folder, AccountFile);
-            if (File.Exists(file) && File.ReadAllText(file) is var known && int.TryParse(known, out _) && (known == player || !isOwner))
+            if (AtomicFile.ReadText(file) is { } known && int.TryParse(known, out _) && (known == player || !isOwner))
                 return known;
             Directory.CreateDirectory(folder);
             AtomicFile.Write(file, Encoding.UTF8.GetBytes(player));
@@ -154,9 +154,8 @@ public sealed class LocalStorage(string folder, string secret)
         /// <summary>Null if the file is missing or damaged: it may be replaced.</summary>
         private (string Version, string Text)? Load()
         {
-            if (!File.Exists(file))
+            if (AtomicFile.ReadText(file) is not { } whole)
                 return null;
-            var whole = File.ReadAllText(file);
             var end = whole.IndexOf('\n', StringComparison.Ordinal);
             return end < 0 ? null : (whole[..end], whole[(end + 1)..]);
         }

@@ -19,6 +19,9 @@ public sealed class ServiceMemory
     /// <summary>Whether the file will be written again, because the disk has refused it.</summary>
     private bool isTryPlanned;
 
+    /// <summary>Whether the disk has refused to read the file. It isn't overwritten then: it may be readable again at the next start.</summary>
+    private bool isOutOfReach;
+
     static ServiceMemory() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => Finish();
 
     /// <param name="name">Becomes part of the file's name: text from outside has to be made safe first.</param>
@@ -45,7 +48,7 @@ public sealed class ServiceMemory
 
     public void Save()
     {
-        if (Changed.Add(this) && Changed.Count == 1)
+        if (!isOutOfReach && Changed.Add(this) && Changed.Count == 1)
             App.Post(WriteChanged);
     }
 
@@ -74,7 +77,15 @@ public sealed class ServiceMemory
         Dictionary<string, string>? texts = null;
         var reading = DiskQueue.Add(() =>
         {
-            string[] files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.json") : [];
+            string[] files = [];
+            try
+            {
+                files = Directory.GetFiles(folder, "*.json");
+            }
+            catch (DirectoryNotFoundException)
+            {
+                // Nothing was ever written. Directory.Exists would also say so while the disk only refuses to answer.
+            }
             texts = files.ToDictionary(static file => file, File.ReadAllText);
         });
         return reading.ContinueWith(_ => texts, TaskScheduler.Default);
@@ -95,7 +106,16 @@ public sealed class ServiceMemory
     private string? ReadFile()
     {
         DiskQueue.Finish();
-        return File.Exists(file) ? File.ReadAllText(file) : null;
+        try
+        {
+            return AtomicFile.ReadText(file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            isOutOfReach = true;
+            Log.Warning($"{Path.GetFileName(file)} cannot be read, and is left alone: {e.Message}");
+            return null;
+        }
     }
 
     private void Write(string text)

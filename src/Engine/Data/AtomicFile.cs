@@ -37,6 +37,19 @@ public static class AtomicFile
         Move(temporary, path);
     }
 
+    /// <summary>Reads a text; null if there is no such file. Unlike File.Exists, it doesn't say so when the disk only refuses to answer.</summary>
+    public static string? ReadText(string path)
+    {
+        try
+        {
+            return File.ReadAllText(path);
+        }
+        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
+        {
+            return null;
+        }
+    }
+
     /// <summary>The copy keeps the time at which the source was written.</summary>
     public static void Copy(string source, string path)
     {

@@ -87,6 +87,38 @@ public sealed class SaveFailureTests : PlayerFolderTest
         Assert.Equal("Hello", new ServiceMemory("talk").Content.GetValueOrDefault("said"));
     }
 
+    [Fact]
+    public void AServiceDoesNotOverwriteWhatTheDiskRefusesToRead()
+    {
+        new ServiceMemory("talk") { Content = new OrderedMap { ["said"] = "Hello" } }.Save();
+        ServiceMemory.Finish();
+        var folder = Path.Combine(Paths.Data, "services");
+        Directory.Move(folder, folder + "-away");
+        // No disk follows a link to itself, and Directory.Exists is false for it.
+        File.CreateSymbolicLink(folder, folder);
+        App.Begin();
+        var memory = new ServiceMemory("talk");
+        File.Delete(folder);
+        Directory.Move(folder + "-away", folder);
+        memory.Content["said"] = "Bye";
+        memory.Save();
+        ServiceMemory.Finish();
+        App.Begin();
+        Assert.Equal("Hello", new ServiceMemory("talk").Content.GetValueOrDefault("said"));
+    }
+
+    [Fact]
+    public void ACopyThatCannotBeReadIsNotOverwritten()
+    {
+        var writes = 0;
+        // Nobody can read a folder as a file, and File.Exists is false for it.
+        Directory.CreateDirectory(Path.Combine(Paths.Data, "7", "v2.blob"));
+        AtomicFile.Probe = () => writes++;
+        Assert.ThrowsAny<SystemException>(static () => new LocalStorage(Paths.Data, "").Keep("7", "v2", "A game"));
+        AtomicFile.Probe = null;
+        Assert.Equal(0, writes);
+    }
+
     internal static bool Save(int number)
     {
         var contents = $"{{\"MetaData\":{{\"Details\":{{\"xp\":{number}}}}},\"bulk\":\"{new string('x', 1000)}{number}\"}}";
