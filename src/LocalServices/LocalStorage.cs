@@ -27,8 +27,11 @@ public sealed class LocalStorage(string folder, string secret)
     /// <summary>Called before a request is carried out (false) and before its answer leaves (true), so that the connection can be cut there.</summary>
     public Action<bool>? Line { get; set; }
 
-    /// <summary>Adds a neighbour's message to those of a player. The folder may be on a slow network, so this happens in the background.</summary>
-    public void Append(string player, string text) => Background.Wait(DiskQueue.Add(() =>
+    /// <summary>
+    /// Adds a neighbour's message to those of a player. The folder may be on a network that doesn't answer for minutes, so this happens in the background,
+    /// and not in the <see cref="DiskQueue"/>, where the player's saves would wait for it.
+    /// </summary>
+    public void Append(string player, string text) => Background.Wait(Task.Run(() =>
     {
         lock (gate)
             new StoredText(Path.Combine(folder, player, FriendAppendBlobManager.blobName + ".appendBlob")).Write(text, null, adds: true);

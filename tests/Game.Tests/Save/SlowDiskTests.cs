@@ -41,6 +41,19 @@ public sealed class SlowDiskTests : PlayerFolderTest
     }
 
     [Fact]
+    public void SavesDoNotWaitForAFolderOfCopiesThatDoesNotAnswer()
+    {
+        using var back = new ManualResetEventSlim();
+        AtomicFile.Probe = () => back.Wait(TimeSpan.FromSeconds(20));
+        new LocalStorage(Paths.Data, "").Append("7", "likeFrom:8;");
+        var next = DiskQueue.Add(static () => { });
+        var isFree = SpinWait.SpinUntil(() => next.IsCompleted, 10_000);
+        AtomicFile.Probe = null;
+        back.Set();
+        Assert.True(isFree);
+    }
+
+    [Fact]
     public void TheNextSaveBringsBackAFolderThatWasMovedAway()
     {
         Assert.True(SaveFailureTests.Save(1));
