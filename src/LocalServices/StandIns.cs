@@ -12,6 +12,9 @@ public static class StandIns
 {
     private const string StorageFolder = "storageFolder";
 
+    /// <summary>How long the start waits for the folder for second copies.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
+
     private static readonly PerRun<LocalWebServer> WebServer = new(MakeWebServer);
     private static readonly PerRun<LocalAccounts> OwnAccounts = new(static () => new LocalAccounts(GameCenter.Sdk!.getUid));
     private static readonly PerRun<LocalGuilds> GuildService = new(static () => new LocalGuilds());
@@ -111,7 +114,11 @@ public static class StandIns
         if (ServiceAddresses.Current.Storage.StartsWith(LocalWebServer.Address, StringComparison.Ordinal))
             ServiceAddresses.Current = ServiceAddresses.Current with { StorageFolder = folder, MoveStorage = MoveStorage };
         var publisher = (LocalPublisher)GameCenter.Sdk!;
-        LocalPublisher.SignIn(Storage.Welcome(publisher.getUid(), isOwner));
+        var (storage, isKnown, player) = (Storage, LocalPublisher.IsSignedIn, publisher.getUid());
+        var welcome = Task.Run(() => storage.Welcome(player, isOwner));
+        // Whoever has played here before stays the same player if the folder is on a network that doesn't answer.
+        if (!isKnown || welcome.Wait(Patience))
+            LocalPublisher.SignIn(welcome.GetAwaiter().GetResult());
     }
 
     private static void MoveStorage(string folder)

@@ -410,6 +410,21 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Fact]
+    public void NobodyWaitsLongForAFolderThatDoesNotAnswer()
+    {
+        SitDownAt("home");
+        Play(1);
+        var elsewhere = Path.Combine(folder.Outer, "elsewhere");
+        var isLate = false;
+        using var back = new ManualResetEventSlim();
+        AtomicFile.Probe = () => isLate |= Directory.Exists(elsewhere) && !back.Wait(TimeSpan.FromSeconds(15));
+        ServiceAddresses.Current.MoveStorage!(elsewhere);
+        back.Set();
+        AtomicFile.Probe = null;
+        Assert.False(isLate);
+    }
+
+    [Fact]
     public void APowerFailureWhileSomebodySignsInDoesNotHideTheirGameFromElsewhere()
     {
         SitDownAt("home");
