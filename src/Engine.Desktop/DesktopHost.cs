@@ -140,6 +140,7 @@ public sealed unsafe class DesktopHost : IDisposable
             return false;
         if (isMinimised)
         {
+            App.Rest();
             SDL_WaitEventTimeout(null, 250);
             (last, lastSeen) = (Clock.RealTime, Clock.UtcNow);
             return true;

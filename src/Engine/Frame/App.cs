@@ -22,6 +22,9 @@ public static class App
     /// <summary>Raised before a component awakes, for code that collects all components of one kind.</summary>
     public static event Action<Component>? ComponentAwakes;
 
+    /// <summary>Raised a few times a second while the game is minimised, for what has to be finished without frames.</summary>
+    public static event Action? Resting;
+
     /// <summary>True only while everything is destroyed, at the end or for a reload: late callbacks must not change anything then.</summary>
     public static bool IsQuitting { get; internal set; }
 
@@ -30,7 +33,7 @@ public static class App
 
     public static bool IsPaused { get; private set; }
 
-    /// <summary>Whether a frame is under way, so that not all of its changes have been made yet.</summary>
+    /// <summary>Whether a frame is under way, or the game is told of a pause or its end, so that not all changes have been made yet.</summary>
     public static bool IsInFrame { get; private set; }
 
     public static bool HasFocus { get; private set; }
@@ -111,10 +114,23 @@ public static class App
         if (IsPaused == paused)
             return;
         IsPaused = paused;
-        World.List(Steps.OnApplicationPause).Run(c => c.OnApplicationPause(paused));
+        Tell(Steps.OnApplicationPause, c => c.OnApplicationPause(paused));
+        // A game that is ending writes everything once, at its very end.
+        if (QuitRequested)
+            return;
         EndFrame();
-        Prefs.Flush();
-        Secrets.Flush();
+        Prefs.Save();
+        if (paused)
+            Rest();
+    }
+
+    /// <summary>Goes on writing in the background while the game is minimised. The host calls this now and then, in place of frames.</summary>
+    public static void Rest()
+    {
+        Prefs.Step();
+        Secrets.Step();
+        if (Resting is { } resting)
+            Guard(resting);
     }
 
     /// <summary>Tells the game that the computer has slept for this long. The pause counts from when the sleep began.</summary>
@@ -141,7 +157,7 @@ public static class App
     {
         Quit();
         Pause(true);
-        World.List(Steps.OnApplicationQuit).Run(static c => c.OnApplicationQuit());
+        Tell(Steps.OnApplicationQuit, static c => c.OnApplicationQuit());
         EndFrame();
         Drop();
         Prefs.Flush();
@@ -158,6 +174,13 @@ public static class App
     }
 
     internal static void RaiseComponentAwakes(Component component) => ComponentAwakes?.Invoke(component);
+
+    private static void Tell(Steps step, Action<Component> tell)
+    {
+        IsInFrame = true;
+        World.List(step).Run(tell);
+        IsInFrame = false;
+    }
 
     private static void RunPosted(int count)
     {

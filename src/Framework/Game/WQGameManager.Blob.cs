@@ -115,12 +115,14 @@ public partial class WQGameManager
         Owner.Add<WQEntityChunkManager>();
         WQEntityChunkManager.LoadAddedEntitiesComplete += HandleLoadEntityComplete;
         WQBlobIO.WriteFailed += TellWriteError;
+        App.Resting += StepInPause;
     }
 
     private void EndSaving()
     {
         WQEntityChunkManager.LoadAddedEntitiesComplete -= HandleLoadEntityComplete;
         WQBlobIO.WriteFailed -= TellWriteError;
+        App.Resting -= StepInPause;
         App.ComponentAwakes -= TakeIntoUserBlob;
         DropStepwiseSave();
     }

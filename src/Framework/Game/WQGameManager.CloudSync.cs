@@ -64,13 +64,19 @@ public partial class WQGameManager
     }
 
     /// <summary>
-    /// Sends the last save before the game ends or is minimised to the copy, as the player may go on at another computer. The next frame or the next
-    /// start finds out whether it has arrived.
+    /// Lets the last save before the game ends or is minimised go to the copy once it is written, as the player may go on at another computer. The next frame
+    /// or the next start finds out whether it has arrived.
     /// </summary>
-    private void StoreLastSave()
+    private void PlanLastSync()
     {
         nextCloudSync = Clock.RealTime;
         isOwnCloudSyncNext = true;
+    }
+
+    /// <summary>Finishes the save of a game that was minimised, and sends it.</summary>
+    private void StepInPause()
+    {
+        StepSave();
         StepCloudSync();
     }
 

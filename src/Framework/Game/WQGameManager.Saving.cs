@@ -67,10 +67,7 @@ public partial class WQGameManager
         DropStepwiseSave();
         var isWritten = new WQBlobIO(BlobName) { Contents = Json.Write(document) }.WriteContentsToLocalStorageImmediate();
         isRefused = !isWritten;
-        UserBlobSaveRequested |= !isWritten;
-        if (isWritten && App.IsPaused)
-            idInPause = localCloudSyncInfo?.UniqueID;
-        SaveUserBlobProgress();
+        NoteSaved(isWritten);
         FinishWaiting();
         return isWritten;
     }
@@ -150,18 +147,17 @@ public partial class WQGameManager
 
     public override void OnApplicationPause(bool paused)
     {
-        var wasSaving = activeSaveProcess != null;
-        var wasSaved = idInPause is not null;
-        DropStepwiseSave();
-        idInPause = null;
         if (!paused)
         {
-            UserBlobSaveRequested |= wasSaving;
             nextCloudSync = Clock.RealTime;
-            if (wasSaved)
+            // What is still being written was never sent, so no other computer can have gone on with it.
+            if (idInPause is not null)
                 returnEnd = Clock.RealTime + SecondsOfReturn;
+            idInPause = null;
             return;
         }
+        var wasSaving = activeSaveProcess != null;
+        DropStepwiseSave();
         // Behind the saving dialog nobody can release a handle, so a pause doesn't count there.
         if (waitingForSave is null && (CorruptBlobDetected || UserBlobSavePaused))
         {
@@ -171,9 +167,7 @@ public partial class WQGameManager
         SaveUserBlobSummary();
         UserBlobSaveRequested = !SaveUserBlob(saveImmediate: true) && (UserBlobSaveRequested || wasSaving);
         FinishWaiting();
-        // Other components still save the game in this step. A game that is ending does so once more, and sends only that save.
-        if (!App.QuitRequested)
-            App.AtFrameEnd(StoreLastSave);
+        PlanLastSync();
     }
 
     /// <summary>Takes one step of the running save. Called once a frame.</summary>
@@ -223,7 +217,9 @@ public partial class WQGameManager
         App.AtFrameEnd(() =>
         {
             isSavePlanned = false;
-            if (this == null || !shouldSaveBlob || VisitMode || !entitiesLoaded)
+            // A game that is ending saves after everything else: see SaveAtEnd.
+            var isEnding = App.IsPaused && App.QuitRequested;
+            if (this == null || !shouldSaveBlob || VisitMode || !entitiesLoaded || isEnding)
                 return;
             enablePeriodicCloudSync = true;
             activeSaveProcess = WriteAtOnce(Json.Write(BuildUserBlob()));
@@ -263,20 +259,32 @@ public partial class WQGameManager
         var isWritten = false;
         for (var writing = new WQBlobIO(BlobName) { Contents = text }.WriteContentsToLocalStorageCoroutine(done => isWritten = done); writing.MoveNext();)
             yield return null;
-        UserBlobSaveRequested |= !isWritten;
-        SaveUserBlobProgress();
+        NoteSaved(isWritten);
         onDone?.Invoke(isWritten);
     }
 
-    /// <summary>Tries again if the disk has refused the last save before the end: the player's folder may be on a network that is away for a moment.</summary>
-    private void InsistOnLastSave()
+    private void NoteSaved(bool isWritten)
     {
-        for (var left = LastTries; left > 0 && isRefused && !CorruptBlobDetected; left--)
+        UserBlobSaveRequested |= !isWritten;
+        if (isWritten && App.IsPaused)
+            idInPause = localCloudSyncInfo?.UniqueID;
+        SaveUserBlobProgress();
+    }
+
+    /// <summary>
+    /// Saves the game before it ends, and waits until that is done. If the disk refuses, it tries again: the player's folder may be on a network that is away
+    /// for a moment.
+    /// </summary>
+    private void SaveAtEnd()
+    {
+        for (var left = LastTries; ; left--)
         {
-            Thread.Sleep(PauseBetweenTries);
-            // Stays false if there is nothing to save any more, for example because the player has deleted the game.
+            // Stays false if there is nothing to save, for example because the player has deleted the game.
             isRefused = false;
             SaveUserBlob(saveImmediate: true);
+            if (!isRefused || CorruptBlobDetected || left == 0)
+                return;
+            Thread.Sleep(PauseBetweenTries);
         }
     }
 

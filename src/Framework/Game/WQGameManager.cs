@@ -84,13 +84,14 @@ public partial class WQGameManager : Component
     public override void OnApplicationQuit()
     {
         Log.Info("The player leaves");
-        // Other components still save the game in this step. A player who is on a visit, for example, comes home first.
+        // Other components still change the game in this step. A player who is on a visit, for example, comes home first.
         App.AtFrameEnd(() =>
         {
-            InsistOnLastSave();
+            SaveAtEnd();
             // If the game is minimised, nobody has read the answer to what was sent then, which may not have arrived.
             cloudSyncBusy = false;
-            StoreLastSave();
+            PlanLastSync();
+            StepCloudSync();
         });
     }
 

@@ -56,14 +56,12 @@ public partial class SocialNet : Component
         HaoYouBangZhuDialog.saveSteal();
     }
 
-    /// <summary>Says goodbye to the game server. Whatever changed since the game was saved a moment ago is written too.</summary>
+    /// <summary>Says goodbye to the game server.</summary>
     public override void OnApplicationQuit()
     {
         FmRequest.Send(NetProtocols.C_EXIT_SERVER);
         SocketManager.Instance?.Disconnect();
         HaoYouBangZhuDialog.saveSteal();
-        if (WQGameManager.UserBlobSaveRequested && !WQGameManager.CorruptBlobDetected && !WQGameManager.UserBlobSavePaused && WQGameManager.Instance != null)
-            WQGameManager.Instance.SaveUserBlob(saveImmediate: true);
     }
 
     /// <summary>

@@ -141,6 +141,33 @@ public sealed class ClosingTests : IDisposable
         Assert.Equal(gems, Gems);
     }
 
+    /// <summary>On a slow disk each save takes many seconds, for which the next start has to wait.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ClosingTheGameSavesItOnce(bool isMinimised)
+    {
+        if (isMinimised)
+            App.Pause(true);
+        var (saves, wasWriting) = (0, false);
+        AtomicFile.Probe = () =>
+        {
+            var isWriting = File.Exists(Path.Combine(Paths.Data, "MarketRecord_temp"));
+            if (isWriting && !wasWriting)
+                saves++;
+            wasWriting = isWriting;
+        };
+        try
+        {
+            game.SaveAndRestart();
+        }
+        finally
+        {
+            AtomicFile.Probe = null;
+        }
+        Assert.Equal(1, saves);
+    }
+
     [Fact]
     public void AGameClosedWhileMinimisedStillBringsOfflineRewards()
     {

@@ -93,8 +93,11 @@ public sealed class SavedGameTests : IDisposable
         Assert.Equal(Gems, SavedGems());
     }
 
-    [Fact]
-    public void TheGameGoesOnWhileASlowDiskSaves()
+    [Theory]
+    [InlineData("an important save")]
+    [InlineData("the computer wakes up")]
+    [InlineData("the game is minimised")]
+    public void TheGameGoesOnWhileASlowDiskSaves(string reason)
     {
         using var isAwake = new ManualResetEventSlim();
         var hasHeldUp = false;
@@ -108,11 +111,36 @@ public sealed class SavedGameTests : IDisposable
         var time = Clock.Source;
         Clock.Source = new ClockSource();
         InventoryHelper.Currency!.Add("key", 1);
-        App.Post(static () => WQGameManager.Instance!.SaveUserBlob(saveImmediate: true));
-        App.Frame(0.02f);
+        switch (reason)
+        {
+            case "the computer wakes up":
+                App.Wake(TimeSpan.FromMinutes(1));
+                break;
+            case "the game is minimised":
+                App.Pause(true);
+                break;
+            default:
+                App.Post(static () => WQGameManager.Instance!.SaveUserBlob(saveImmediate: true));
+                break;
+        }
+        if (!App.IsPaused)
+            App.Frame(0.02f);
         isAwake.Set();
         Clock.Source = time;
         Assert.False(hasHeldUp);
+        Assert.Equal(Gems, SavedGems());
+        App.Pause(false);
+    }
+
+    [Fact]
+    public void WhatTheDiskRefusedWhenTheGameWasMinimisedIsSavedAfterTheReturn()
+    {
+        InventoryHelper.Currency!.Add("key", 1);
+        AtomicFile.Probe = static () => throw new IOException("The disk is full");
+        App.Pause(true);
+        AtomicFile.Probe = null;
+        App.Pause(false);
+        game.Run(30f);
         Assert.Equal(Gems, SavedGems());
     }
 

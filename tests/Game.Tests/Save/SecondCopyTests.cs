@@ -157,6 +157,28 @@ public sealed class SecondCopyTests : IDisposable
         AssertIsOnBothComputers(atHome);
     }
 
+    [Fact]
+    public void AMinimisedGameIsSentOnceASlowDiskHasWrittenIt()
+    {
+        SitDownAt("home");
+        var atHome = Play(1000) + 500;
+        InventoryHelper.AddItem("currency", "key", 500, "Test");
+        using var isAwake = new ManualResetEventSlim();
+        AtomicFile.Probe = () => isAwake.Wait(TimeSpan.FromSeconds(10));
+        // On a clock that is moved by hand, the game waits for all work in the background.
+        var time = Clock.Source;
+        Clock.Source = new ClockSource();
+        App.Pause(true);
+        isAwake.Set();
+        DiskQueue.Finish();
+        App.Rest();
+        Background.Finish();
+        Clock.Source = time;
+        App.Drop();
+
+        AssertIsOnBothComputers(atHome);
+    }
+
     /// <summary>In both cases, the game ends before it has read whether the save before the last one has arrived.</summary>
     [Theory]
     [InlineData(true)]

@@ -97,7 +97,6 @@ public class MarketOfflineManager : Component
         // When a minimised window is closed, the player had already left when it was minimised.
         if (!isAway)
             SuperMarketMgr.Instance.mOfflineTime = WQTime.CurrentUnix();
-        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true, saveUncompressed: false);
         Prefs.SetString(QuitKey, "QuitTrue");
         Prefs.Save();
     }

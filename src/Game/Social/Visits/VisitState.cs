@@ -20,7 +20,6 @@ public class VisitState : WQGameState
             return;
         LetSave();
         WQGameManager.ChangeVisitMode(null);
-        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
     }
 
     /// <summary>The friend's farm is a world of its own, with its own controller for touches.</summary>
