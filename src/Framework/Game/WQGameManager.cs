@@ -90,6 +90,8 @@ public partial class WQGameManager : Component
             SaveAtEnd();
             // If the game is minimised, nobody has read the answer to what was sent then, which may not have arrived.
             cloudSyncBusy = false;
+            // Nor does anybody compare the game with its copy any more, if the player has only just come back to it.
+            returnEnd = 0.0;
             PlanLastSync();
             StepCloudSync();
         });

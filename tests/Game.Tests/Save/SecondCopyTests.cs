@@ -179,6 +179,19 @@ public sealed class SecondCopyTests : IDisposable
         AssertIsOnBothComputers(atHome);
     }
 
+    [Fact]
+    public void WhatWasEarnedJustAfterAReturnIsThereOnTheOtherComputer()
+    {
+        SitDownAt("home");
+        var atHome = Play(1000) + 500;
+        App.Pause(true);
+        App.Pause(false);
+        InventoryHelper.AddItem("currency", "key", 500, "Test");
+        game.Run(game.FrameSeconds);
+
+        AssertIsOnBothComputers(atHome);
+    }
+
     /// <summary>In both cases, the game ends before it has read whether the save before the last one has arrived.</summary>
     [Theory]
     [InlineData(true)]
