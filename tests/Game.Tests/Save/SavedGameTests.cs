@@ -358,9 +358,10 @@ public sealed class SavedGameTests : IDisposable
                 File.WriteAllBytes(file, BlobScramble.Encode([0x78, 0xBB, 1, 2, 3, 4, 5, 6, 7, 8]));
             else
                 Damage(file);
-            if (what.EndsWith("full disk", StringComparison.Ordinal))
-                AtomicFile.Probe = static () => throw new IOException("The disk is full");
         };
+        // Each run of the game begins with a disk that works.
+        if (what.EndsWith("full disk", StringComparison.Ordinal))
+            atStart = static () => AtomicFile.Probe = static () => throw new IOException("The disk is full");
         Restart();
         Assert.Equal(gems, Gems);
         AtomicFile.Probe = null;
