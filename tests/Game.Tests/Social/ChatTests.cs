@@ -49,6 +49,17 @@ public sealed class ChatTests : PlayerFolderTest
     }
 
     [Fact]
+    public void ConversationsThatTheDiskRefusesToReadAreNotOverwritten()
+    {
+        new ChatManager().AddChat(ChatMsg.FromPlayer(Ann, "Hello"));
+        DiskQueue.Finish();
+        using (new FileStream(File, FileMode.Open, FileAccess.Read, FileShare.None))
+            new ChatManager().AddChat(ChatMsg.FromPlayer(Ann, "Are you there?"));
+        DiskQueue.Finish();
+        Assert.Contains("Hello", System.IO.File.ReadAllText(File));
+    }
+
+    [Fact]
     public void OnlyTheLatestHundredMessagesAreKept()
     {
         var chat = new ChatManager();

@@ -22,6 +22,9 @@ public sealed partial class ChatManager
     /// <summary>Conversations that have changed in this frame. Each is written once at its end, however often it has changed.</summary>
     private static readonly PerRun<HashSet<ChatMsgData>> changed = new(static () => []);
 
+    /// <summary>Whether the disk has refused to read the conversations. They aren't overwritten then: they may be readable again at the next start.</summary>
+    private static readonly PerRun<bool> areOutOfReach = new(static () => false);
+
     private static string Folder => PrivateFolders.Conversations;
 
     private static void Save(ChatMsgData conversation)
@@ -57,6 +60,8 @@ public sealed partial class ChatManager
 
     private static void Write(string file, string text)
     {
+        if (areOutOfReach.Value)
+            return;
         var (folder, bytes) = (Folder, Encoding.UTF8.GetBytes(text));
         DiskQueue.Add(() =>
         {
@@ -117,8 +122,23 @@ public sealed partial class ChatManager
     private void LoadAll()
     {
         DiskQueue.Finish();
-        if (!Directory.Exists(Folder))
-            return;
+        try
+        {
+            ReadFolder();
+        }
+        catch (DirectoryNotFoundException)
+        {
+            // Nobody has said anything yet. Directory.Exists would also say so while the disk only refuses to answer.
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            areOutOfReach.Value = true;
+            Log.Warning($"Conversations cannot be read, and are left alone: {e.Message}");
+        }
+    }
+
+    private void ReadFolder()
+    {
         foreach (var file in Directory.GetFiles(Folder))
         {
             if (!Number(Path.GetFileName(file), out ulong other))
