@@ -57,6 +57,10 @@ public sealed class ChatTests : PlayerFolderTest
             new ChatManager().AddChat(ChatMsg.FromPlayer(Ann, "Are you there?"));
         DiskQueue.Finish();
         Assert.Contains("Hello", System.IO.File.ReadAllText(File));
+        // The next game in the same run can read them, so it also writes them.
+        new ChatManager().AddChat(ChatMsg.FromPlayer(Ann, "Good morning"));
+        DiskQueue.Finish();
+        Assert.Contains("Good morning", System.IO.File.ReadAllText(File));
     }
 
     [Fact]

@@ -122,6 +122,8 @@ public sealed partial class ChatManager
     private void LoadAll()
     {
         DiskQueue.Finish();
+        // Another game may have begun since, with other conversations.
+        areOutOfReach.Value = false;
         try
         {
             ReadFolder();
