@@ -38,7 +38,7 @@ public sealed class ZaziZazuProgress : Component
         if (!pause)
             return;
         Finish();
-        // The game may have been saved a moment ago, and may end now.
+        // The game may end while it is minimised.
         WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
     }
 

@@ -7,7 +7,7 @@ public partial class SuperMarket
 {
     /// <summary>Gives the player what customers have paid, and what they still owe. The goods of a star go back to the storehouse.</summary>
     /// <param name="neadCallback">
-    /// False when the game ends: the HUD isn't told then, and the game is saved. What lies at the till waits there until the player is back to hear of it.
+    /// False when the game ends: the HUD isn't told then. What lies at the till waits there until the player is back to hear of it.
     /// </param>
     public static void SettleAccounts(bool neadCallback)
     {
@@ -33,9 +33,6 @@ public partial class SuperMarket
             InventoryHelper.AddItem("currency", "coin", coins, "SaleGoods");
         SuperMarketMgr.AddIncome(coins);
         SuperMarketMgr.AddPrise(praise, neadCallback);
-        // Without praise, nothing has saved the game yet, and the coins must not be lost.
-        if (!neadCallback && praise == 0)
-            WQGameManager.Instance?.SaveUserBlob(saveImmediate: true, saveUncompressed: false);
         SendMarketPriseToServer();
     }
 
