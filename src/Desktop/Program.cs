@@ -16,7 +16,7 @@ Log.AddSink((level, text) =>
 if (OperatingSystem.IsMacOS() && PreferredLanguage.Read() is { } language)
     DeviceInfo.Current = DeviceInfo.Current with { Locale = language };
 // A game that is still loading takes longer to answer a second start than a folder.
-var (patience, patienceWithGame) = (TimeSpan.FromSeconds(3), TimeSpan.FromSeconds(10));
+var (patience, patienceWithGame) = (TimeSpan.FromSeconds(1.5), TimeSpan.FromSeconds(10));
 var isDebug = args.Contains("--debug");
 args = Array.FindAll(args, static word => word != "--debug");
 try
@@ -31,6 +31,7 @@ try
     using var icon = typeof(ScriptedPlay).Assembly.GetManifestResourceStream("icon.ico");
     var options = new DesktopOptions("Shopvane") { Background = Color.Parse("#7FD0F5"), Icon = icon };
     DesktopHost? early = null;
+    LogFile? log = null;
     var claiming = script is null ? Task.Run(Claim) : Task.FromResult<IDisposable?>(null);
     var claimed = ((IAsyncResult)claiming).AsyncWaitHandle;
     // A second start of the game shows no window of its own, so only a slow folder gets one already.
@@ -48,7 +49,7 @@ try
             LaunchLinks.HandOver(link);
         return isShown || link is not null ? 0 : throw new DesktopException(AlreadyOpen());
     }
-    using var log = script is null ? new LogFile() : null;
+    using var openLog = log;
     AppDomain.CurrentDomain.UnhandledException += (_, e) =>
     {
         Log.Error($"The program ends: {e.ExceptionObject}");
@@ -57,7 +58,13 @@ try
     using var host = early ?? new DesktopHost(options);
     if (script is not null)
         return script.Play(host, isDebug);
-    Launch.Begin(isDebug);
+    // In the background, as it reads and writes much in the player's folder, which may be slow.
+    if (!host.Outwait(Task.Run(() => Launch.Begin(isDebug))))
+    {
+        host.Dispose();
+        // Unlike a return, this keeps the claim until the end: the next start must not use the folder while this one still writes there.
+        Environment.Exit(0);
+    }
     if (link is not null)
         Prefs.SetString(LaunchLinks.Received, link);
     QXLocalNotifications.Service = new DesktopReminders();
@@ -76,8 +83,10 @@ try
         var own = Paths.Claim(Paths.Data);
         isInUse = own is null;
         own ??= SecondStart.ShowRunningGame(out isShown);
-        if (own is not null)
-            Launch.ReadAhead();
+        if (own is null)
+            return null;
+        log = new LogFile();
+        Launch.ReadAhead();
         return own;
     }
 }

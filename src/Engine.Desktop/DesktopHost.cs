@@ -125,10 +125,28 @@ public sealed unsafe class DesktopHost : IDisposable
     public bool RunUntil(Task isDone)
     {
         Connect();
-        while (!isDone.IsCompleted)
+        // At least one frame, as its picture stays in the window while the game begins.
+        do
             if (!Step())
                 return false;
+        while (!isDone.IsCompleted);
         App.Drop();
+        return true;
+    }
+
+    /// <summary>
+    /// Waits while another thread uses the engine. There are no frames meanwhile, but the window can be moved and closed. False if the player ends the
+    /// program.
+    /// </summary>
+    public bool Outwait(Task work)
+    {
+        while (Task.WaitAny([work], TimeSpan.FromSeconds(LongestFrame)) < 0)
+        {
+            SDL_PumpEvents();
+            if (stopRequested || SDL_HasEvent((uint)SDL_EventType.SDL_EVENT_QUIT))
+                return false;
+        }
+        work.GetAwaiter().GetResult();
         return true;
     }
 
