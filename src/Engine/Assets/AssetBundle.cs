@@ -27,21 +27,10 @@ public sealed class AssetBundle : AssetSource
     public bool IsForScenes { get; init; }
 
     /// <summary>Opens a bundle file. Null, with one line in the log, when it is missing or damaged.</summary>
-    public static AssetBundle? Load(string file, bool isForScenes)
-    {
-        ZipArchive? archive = null;
-        try
-        {
-            archive = ZipFile.OpenRead(file);
-            return new AssetBundle(Path.GetFileName(file), archive) { IsForScenes = isForScenes };
-        }
-        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
-        {
-            archive?.Dispose();
-            Log.Warning($"The bundle {Path.GetFileName(file)} cannot be loaded: {e.Message}");
-            return null;
-        }
-    }
+    public static AssetBundle? Load(string file, bool isForScenes) => Load(Path.GetFileName(file), () => ZipFile.OpenRead(file), isForScenes);
+
+    /// <summary>Opens a bundle that has just arrived, without waiting for the disk.</summary>
+    public static AssetBundle? Load(string name, byte[] content) => Load(name, () => new ZipArchive(new MemoryStream(content)), isForScenes: false);
 
     /// <summary>Closes the file and destroys everything that was loaded from it.</summary>
     public void Unload()
@@ -61,5 +50,21 @@ public sealed class AssetBundle : AssetSource
         packed.CopyTo(stream);
         stream.Position = 0;
         return stream;
+    }
+
+    private static AssetBundle? Load(string name, Func<ZipArchive> open, bool isForScenes)
+    {
+        ZipArchive? archive = null;
+        try
+        {
+            archive = open();
+            return new AssetBundle(name, archive) { IsForScenes = isForScenes };
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            archive?.Dispose();
+            Log.Warning($"The bundle {name} cannot be loaded: {e.Message}");
+            return null;
+        }
     }
 }

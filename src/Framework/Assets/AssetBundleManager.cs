@@ -6,7 +6,7 @@ public static class AssetBundleManager
     /// <summary>A subfolder, because the folder above is cleared of all files that no manifest lists.</summary>
     private static string Cache => Path.Combine(WQAssetManager.BundleCachingPath, "extras");
 
-    public static bool CheckIsCachInLocal(string file) => File.Exists(Path.Combine(Cache, file));
+    public static bool CheckIsCachInLocal(string file) => IsOpen(file) || File.Exists(Path.Combine(Cache, file));
 
     /// <summary>Whether the bundle is being downloaded or waits for its turn.</summary>
     public static bool InDownLoading(string file) => AddressOf(file) is { } address && ResourceUpdater.Instance.InDownLoading(address);
@@ -17,7 +17,7 @@ public static class AssetBundleManager
     /// <summary>Makes the bundle's content available like any other. False when it has to be downloaded first.</summary>
     public static bool Open(string file)
     {
-        if (Assets.Bundles.Exists(bundle => bundle.Name == file))
+        if (IsOpen(file))
             return true;
         if (!CheckIsCachInLocal(file))
             return false;
@@ -41,12 +41,18 @@ public static class AssetBundleManager
         }
         ResourceUpdater.Instance.StartCheckUpdate(address, progress, bytes =>
         {
-            if (!WQAssetManager.IsWhole(file, bytes))
-                error?.Invoke($"{file} did not arrive whole");
-            else if (!CheckIsCachInLocal(file) && !WQAssetManager.Write(Cache, file, bytes) || !Open(file))
-                error?.Invoke($"{file} cannot be kept");
-            else
-                complete?.Invoke();
+            if (!IsOpen(file))
+            {
+                if (!WQAssetManager.IsWhole(file, bytes) || AssetBundle.Load(file, bytes) is not { } opened)
+                {
+                    error?.Invoke($"{file} did not arrive whole");
+                    return;
+                }
+                Assets.Bundles.Add(opened);
+                var folder = Cache;
+                DiskQueue.Add(() => WQAssetManager.Write(folder, file, bytes));
+            }
+            complete?.Invoke();
         }, error);
     }
 
@@ -63,6 +69,8 @@ public static class AssetBundleManager
             Log.Warning($"Old content stays on the disk: {e.Message}");
         }
     }
+
+    private static bool IsOpen(string file) => Assets.Bundles.Exists(bundle => bundle.Name == file);
 
     private static string? AddressOf(string file) => WQAssetManager.ContentRoot is { } root ? root + file : null;
 }
