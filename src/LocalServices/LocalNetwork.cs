@@ -216,6 +216,8 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player)
     private static void TakeOldAccount()
     {
         var email = Prefs.GetString(SignedIn) is { Length: > 0 } old ? old : Secrets.Get(SignedIn) ?? "";
+        if (email.Length == 0)
+            return;
         Prefs.DeleteKey(SignedIn);
         Secrets.Set(SignedIn, "");
         if (Read(email) is not { } known)

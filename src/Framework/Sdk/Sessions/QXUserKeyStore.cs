@@ -12,9 +12,9 @@ public sealed record QXUserKeyStore(string Userkey, string UserId, long Qid, str
         ? new QXUserKeyStore(key, SavedValue.Read(kept, "userId", ""), SavedValue.Read(kept, "qid", 0L), kept.GetValueOrDefault("playerId") as string)
         : null;
 
-    /// <summary>Stores it where no other user of the computer can read it.</summary>
+    /// <summary>Stores it where no other user of the computer can read it. A computer that has lost it just gets another account.</summary>
     public void Store() =>
-        Secrets.Set(Place, Json.Write(new OrderedMap { ["userkey"] = Userkey, ["userId"] = UserId, ["qid"] = Qid, ["playerId"] = PlayerId }));
+        Secrets.SetSoon(Place, Json.Write(new OrderedMap { ["userkey"] = Userkey, ["userId"] = UserId, ["qid"] = Qid, ["playerId"] = PlayerId }));
 
     public override string ToString() => $"account {Qid}";
 }
