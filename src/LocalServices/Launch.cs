@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
@@ -6,6 +7,8 @@ namespace Shopvane.LocalServices;
 public static class Launch
 {
     public const string NewFarm = "new-farm", Delivered = "as-delivered";
+
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10), BetweenTries = TimeSpan.FromSeconds(1);
 
     /// <summary>Begins the game for tests and journeys, whose players know it already. The step "lessons" makes them newcomers.</summary>
     public static void Begin() => BeginKnown(isDebug: false);
@@ -63,20 +66,38 @@ public static class Launch
     }
 
     /// <summary>
-    /// Reads the files that the game reads first, so that a disk that has to wake up, or a slow network, has them ready. Otherwise, the window would stand
-    /// still.
+    /// Reads the files that the start needs, so that the window doesn't stand still while a disk wakes up or a network is slow. Waits until the player's folder
+    /// can be read: the game would otherwise begin without the player's settings and accounts.
     /// </summary>
     public static void ReadAhead()
     {
-        foreach (var name in (string[])["settings.json", "secrets.json", "MarketRecord"])
-            try
-            {
-                File.ReadAllBytes(Path.Combine(Paths.Data, name));
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                // The game finds out by itself, and knows what to do.
-            }
+        string[] names = ["settings.json", "secrets.json", "MarketRecord", "MarketRecord_IDTracker"], conversations = [];
+        var refusing = new Stopwatch();
+        Insist(() => conversations = [.. Directory.GetDirectories(Paths.Data, "chat*").SelectMany(Directory.GetFiles)]);
+        // All at once, as each takes long on a slow network.
+        Parallel.ForEach([.. names.Select(static name => Path.Combine(Paths.Data, name)), .. conversations],
+            file => Insist(() => AtomicFile.ReadAhead(file)));
+
+        void Insist(Action read)
+        {
+            while (true)
+                try
+                {
+                    read();
+                    return;
+                }
+                catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+                {
+                    if (!Directory.Exists(Paths.DataPath))
+                        refusing.Reset();
+                    // The game can go on without a single file that is damaged or belongs to another user.
+                    else if (e is UnauthorizedAccessException || refusing.Elapsed > Patience)
+                        return;
+                    else
+                        refusing.Start();
+                    Thread.Sleep(BetweenTries);
+                }
+        }
     }
 
     /// <param name="isDebug">Whether to add the developers' tools.</param>

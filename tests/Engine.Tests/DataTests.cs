@@ -75,6 +75,20 @@ public sealed class DataTests : EngineTest
     }
 
     [Fact]
+    public void AFileThatWasReadInAdvanceIsReadAgainIfItHasChanged()
+    {
+        var file = Path.Combine(folder, "text");
+        foreach (var text in new[] { "old", "new" })
+        {
+            AtomicFile.Write(file, Encoding.UTF8.GetBytes(text));
+            Assert.Equal(text, AtomicFile.ReadText(file));
+            AtomicFile.ReadAhead(file);
+        }
+        AtomicFile.Delete(file);
+        Assert.Null(AtomicFile.ReadText(file));
+    }
+
+    [Fact]
     public void SettingsFileThatCannotBeReadIsNotOverwritten()
     {
         var file = Path.Combine(folder, "busy");

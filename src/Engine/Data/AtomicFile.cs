@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Shopvane.Engine;
 
 /// <summary>Writes whole files: a crash leaves the old one or the new one, never a part.</summary>
@@ -5,6 +7,9 @@ public static class AtomicFile
 {
     /// <summary>How often a file that another program has open is tried again, and after how many milliseconds.</summary>
     private const int Tries = 10, Pause = 30;
+
+    /// <summary>What was read in advance, by the paths of the files. Each is used once, and dropped if its file is replaced or deleted first.</summary>
+    private static readonly ConcurrentDictionary<string, byte[]> Ahead = [];
 
     /// <summary>Called before each disk operation, so that tests can make it fail there.</summary>
     internal static Action? Probe;
@@ -37,18 +42,33 @@ public static class AtomicFile
         Move(temporary, path);
     }
 
+    /// <summary>Reads a file, if there is one, that will be needed soon, so that nobody has to wait for a slow disk then.</summary>
+    public static void ReadAhead(string path)
+    {
+        try
+        {
+            Ahead[path] = File.ReadAllBytes(path);
+        }
+        catch (FileNotFoundException)
+        {
+        }
+    }
+
     /// <summary>Reads a text; null if there is no such file. Unlike File.Exists, it doesn't say so when the disk only refuses to answer.</summary>
     public static string? ReadText(string path)
     {
         try
         {
-            return File.ReadAllText(path);
+            using var reader = new StreamReader(new MemoryStream(ReadBytes(path)));
+            return reader.ReadToEnd();
         }
         catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
         {
             return null;
         }
     }
+
+    public static byte[] ReadBytes(string path) => Ahead.TryRemove(path, out var known) ? known : File.ReadAllBytes(path);
 
     /// <summary>The copy keeps the time at which the source was written.</summary>
     public static void Copy(string source, string path)
@@ -61,10 +81,15 @@ public static class AtomicFile
     public static void Move(string source, string path)
     {
         Probe?.Invoke();
+        Ahead.TryRemove(path, out _);
         Insist(() => File.Move(source, path, overwrite: true));
     }
 
-    public static void Delete(string path) => Insist(() => File.Delete(path));
+    public static void Delete(string path)
+    {
+        Ahead.TryRemove(path, out _);
+        Insist(() => File.Delete(path));
+    }
 
     /// <summary>On Windows, nobody can replace or delete a file that is open, and virus scanners or backups open each new file for a moment.</summary>
     private static void Insist(Action change)

@@ -27,7 +27,10 @@ internal sealed class SettingsFile(bool onlyForThisUser)
             return;
         try
         {
-            if (Json.ReadMap(File.ReadAllText(file)) is { } values)
+            // If there is no file, nothing was ever set.
+            if (AtomicFile.ReadText(file) is not { } text)
+                return;
+            if (Json.ReadMap(text) is { } values)
             {
                 Values = values;
                 // In the background, as the game can't begin before its settings are read.
@@ -37,10 +40,6 @@ internal sealed class SettingsFile(bool onlyForThisUser)
             Log.Warning($"{Path.GetFileName(file)} is damaged: the values of the last start hold again");
             KeepCopy(file, file + ".damaged");
             Values = Json.ReadFile(file + Backup);
-        }
-        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
-        {
-            // Nothing was ever set. File.Exists would also say so while the disk only refuses to answer, and the file would be overwritten.
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

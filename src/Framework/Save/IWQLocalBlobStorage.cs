@@ -12,7 +12,7 @@ public interface IWQLocalBlobStorage
 
     void ReadContentsFromLocalStorageImmediate(bool decompress);
 
-    /// <summary>Takes what was last written, without reading the disk. False when nothing was written since the game began.</summary>
+    /// <summary>Takes what was last written or read, without the disk. False when neither has happened since the game began.</summary>
     bool TakeLastWritten();
 
     /// <summary>False when it couldn't be written.</summary>

@@ -44,6 +44,7 @@ public sealed partial class WQBlobIO
                 continue;
             try
             {
+                OnDisk.Value.TryRemove(file, out _);
                 File.Move(file, file + ".corrupt", overwrite: true);
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -20,7 +20,9 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
     private static readonly Dictionary<string, long> Written = [];
     private static readonly StrongBox<long> LastTicket = new();
 
-    /// <summary>What this run of the game has written last to each file, so that nobody has to wait for a slow disk to compare it with a copy.</summary>
+    /// <summary>
+    /// What each file holds, as last read or written in this run, so that nobody waits for a slow disk to compare the save with its copy elsewhere.
+    /// </summary>
     private static readonly PerRun<ConcurrentDictionary<string, byte[]>> OnDisk = new(static () => []);
 
     /// <summary>A good copy that couldn't be written over the damaged save. It is read from here instead.</summary>
@@ -194,7 +196,12 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
             Restore();
         // Only once: by the next time, the game may have been saved.
         (var copy, rescued) = (rescued, null);
-        return copy ?? (IsValid(Main) ? BlobScramble.Decode(File.ReadAllBytes(Main)) : null);
+        if (copy is not null || !IsValid(Main))
+            return copy;
+        var contents = BlobScramble.Decode(AtomicFile.ReadBytes(Main));
+        // Something newer may have been written meanwhile.
+        OnDisk.Value.TryAdd(Main, contents);
+        return contents;
     }
 
     private bool Write(long ticket)

@@ -29,6 +29,23 @@ public sealed class SlowDiskTests : PlayerFolderTest
     }
 
     [Fact]
+    public void TheStartWaitsForThePlayersFolderAndReadsItsFilesOnce()
+    {
+        var (folder, away, file) = (Paths.Data, Paths.Data + "-away", Path.Combine(Paths.Data, "settings.json"));
+        File.WriteAllText(file, """{"visits":7}""");
+        Directory.Move(folder, away);
+        var reading = Task.Run(Launch.ReadAhead);
+        Assert.False(SpinWait.SpinUntil(() => reading.IsCompleted, 200));
+        Directory.Move(away, folder);
+        Assert.True(SpinWait.SpinUntil(() => reading.IsCompleted, 20_000));
+
+        File.Delete(file);
+        Prefs.Open(file);
+        Assert.Equal(7, Prefs.GetInt("visits"));
+        Prefs.Open(null);
+    }
+
+    [Fact]
     public void ANeighboursMessageIsWrittenInTheBackground()
     {
         var (own, isOwn) = (Environment.CurrentManagedThreadId, false);

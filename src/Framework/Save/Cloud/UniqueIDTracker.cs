@@ -48,17 +48,15 @@ public sealed class UniqueIDTracker
         foreach (var id in History)
             writer.Write(id);
         var bytes = content.ToArray();
-        Background.Wait(DiskQueue.Add(() => File.WriteAllBytes(file, bytes))).MoveNext();
+        Background.Wait(DiskQueue.Add(() => AtomicFile.Write(file, bytes))).MoveNext();
     }
 
     private void Load()
     {
         DiskQueue.Finish();
-        if (!File.Exists(file))
-            return;
         try
         {
-            using var reader = new BinaryReader(File.OpenRead(file));
+            using var reader = new BinaryReader(new MemoryStream(AtomicFile.ReadBytes(file)));
             IDToUseOnNextUpload = reader.ReadString();
             for (var left = Math.Min(reader.ReadInt32(), kMaxHistoryCount); left > 0; left--)
                 History.Add(reader.ReadString());

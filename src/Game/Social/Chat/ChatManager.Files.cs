@@ -145,7 +145,7 @@ public sealed partial class ChatManager
         {
             if (!Number(Path.GetFileName(file), out ulong other))
                 continue;
-            var text = File.ReadAllText(file);
+            var text = Encoding.UTF8.GetString(AtomicFile.ReadBytes(file));
             if (text.Split('|').Length < Header)
                 File.Delete(file);
             else if (Read(text) is { } conversation && conversation.otherId == other)
@@ -155,7 +155,7 @@ public sealed partial class ChatManager
                 ChatMsgDatas[other] = conversation;
             }
         }
-        if (Path.Combine(Folder, Everybody) is var square && File.Exists(square))
-            WorldMsgDatas.AddRange(File.ReadLines(square).Select(Read).OfType<ChatMsgData>().Where(static said => said.msgs.Count > 0));
+        if (AtomicFile.ReadText(Path.Combine(Folder, Everybody)) is { } square)
+            WorldMsgDatas.AddRange(square.Split('\n').Select(Read).OfType<ChatMsgData>().Where(static said => said.msgs.Count > 0));
     }
 }
