@@ -88,7 +88,7 @@ public static class Launch
                 }
                 catch (Exception e) when (e is IOException or UnauthorizedAccessException)
                 {
-                    if (!Directory.Exists(Paths.DataPath))
+                    if (Paths.IsAway)
                         refusing.Reset();
                     // The game can go on without a single file that is damaged or belongs to another user.
                     else if (e is UnauthorizedAccessException || refusing.Elapsed > Patience)

@@ -82,7 +82,7 @@ public sealed class ServiceMemory
             {
                 files = Directory.GetFiles(folder, "*.json");
             }
-            catch (DirectoryNotFoundException)
+            catch (DirectoryNotFoundException) when (!Paths.IsAway)
             {
                 // Nothing was ever written. Directory.Exists would also say so while the disk only refuses to answer.
             }

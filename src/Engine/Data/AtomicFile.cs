@@ -49,12 +49,12 @@ public static class AtomicFile
         {
             Ahead[path] = File.ReadAllBytes(path);
         }
-        catch (FileNotFoundException)
+        catch (FileNotFoundException) when (!Paths.IsAway)
         {
         }
     }
 
-    /// <summary>Reads a text; null if there is no such file. Unlike File.Exists, it doesn't say so when the disk only refuses to answer.</summary>
+    /// <summary>Reads a text; null if there is no such file. Unlike File.Exists, it doesn't say so while the disk only refuses to answer.</summary>
     public static string? ReadText(string path)
     {
         try
@@ -62,7 +62,7 @@ public static class AtomicFile
             using var reader = new StreamReader(new MemoryStream(ReadBytes(path)));
             return reader.ReadToEnd();
         }
-        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
+        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException && !Paths.IsAway)
         {
             return null;
         }

@@ -10,8 +10,8 @@ public static class Paths
 
     internal static readonly StrongBox<string?> Chosen = new();
 
-    /// <summary>The folder that was last created.</summary>
-    private static readonly StrongBox<string?> Created = new();
+    /// <summary>The folders that were last created and claimed.</summary>
+    private static readonly StrongBox<string?> Created = new(), Claimed = new();
 
     /// <summary>Saves, settings and caches; created at the first use. Later uses don't touch the disk, so that no frame waits for a slow network.</summary>
     public static string Data
@@ -29,17 +29,26 @@ public static class Paths
     public static string DataPath => Chosen.Value ??= Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Shopvane");
 
+    /// <summary>
+    /// Whether the player's folder has gone since it was claimed, as on a network that is away for a moment. It counts as gone, too, if the game has made a new
+    /// one in its place.
+    /// </summary>
+    public static bool IsAway => Claimed.Value == DataPath && !File.Exists(LockOf(DataPath));
+
     /// <summary>Locks a folder against other running copies of the game until disposed; null when one already uses it.</summary>
     public static IDisposable? Claim(string folder)
     {
-        var file = Path.Combine(folder, "in-use");
         try
         {
-            return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            var claim = new FileStream(LockOf(folder), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            Claimed.Value = folder;
+            return claim;
         }
         catch (IOException e) when (Locked.Contains(e.HResult))
         {
             return null;
         }
     }
+
+    private static string LockOf(string folder) => Path.Combine(folder, "in-use");
 }

@@ -11,12 +11,12 @@ public sealed partial class WQBlobIO
     }
 
     /// <summary>Reads the saved game, or else the newest readable copy, which then takes its place. Null when there is none.</summary>
-    /// <exception cref="IOException">The disk refuses to read the save, perhaps only for the moment, as on a network that is just coming back.</exception>
+    /// <exception cref="IOException">The save or its folder is out of reach, perhaps only for the moment, as on a network that is just coming back.</exception>
     public OrderedMap? ReadGame()
     {
         var isRefused = false;
         var game = TryReadGame(ref isRefused) ?? (HoldsSomething() && Restore() ? TryReadGame(ref isRefused) : null);
-        return game is null && isRefused ? throw new IOException($"{fileName} is out of reach") : game;
+        return game is null && (isRefused || Paths.IsAway) ? throw new IOException($"{fileName} is out of reach") : game;
     }
 
     /// <summary>Copies the current save to a name that nothing overwrites. False when the disk refuses.</summary>

@@ -61,7 +61,12 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
 
     /// <summary>Whether nothing was ever saved here.</summary>
     /// <exception cref="IOException">The disk can't tell for the moment.</exception>
-    public bool IsNew() => LengthOf(Main) is null && !(isBackedUp && (LengthOf(Backups.A) ?? LengthOf(Backups.B)) is not null);
+    public bool IsNew()
+    {
+        if (LengthOf(Main) is not null || isBackedUp && (LengthOf(Backups.A) ?? LengthOf(Backups.B)) is not null)
+            return false;
+        return Paths.IsAway ? throw new DirectoryNotFoundException($"{Paths.DataPath} is away") : true;
+    }
 
     public bool IsValid() => IsValid(Main);
 

@@ -33,6 +33,7 @@ public sealed class SlowDiskTests : PlayerFolderTest
     {
         var (folder, away, file) = (Paths.Data, Paths.Data + "-away", Path.Combine(Paths.Data, "settings.json"));
         File.WriteAllText(file, """{"visits":7}""");
+        Paths.Claim(folder)!.Dispose();
         Directory.Move(folder, away);
         var reading = Task.Run(Launch.ReadAhead);
         Assert.False(SpinWait.SpinUntil(() => reading.IsCompleted, 200));
@@ -43,6 +44,21 @@ public sealed class SlowDiskTests : PlayerFolderTest
         Prefs.Open(file);
         Assert.Equal(7, Prefs.GetInt("visits"));
         Prefs.Open(null);
+    }
+
+    [Fact]
+    public void NobodyCountsAsANewPlayerWhileTheFolderIsAway()
+    {
+        Paths.Claim(Paths.Data)!.Dispose();
+        var (folder, away) = (Paths.Data, Paths.Data + "-away");
+        Directory.Move(folder, away);
+        Assert.Throws<IOException>(static () => new WQBlobIO().ReadGame());
+        // Whatever is written meanwhile makes a new folder.
+        Directory.CreateDirectory(folder);
+        Assert.Throws<IOException>(static () => new WQBlobIO().ReadGame());
+        Directory.Delete(folder);
+        Directory.Move(away, folder);
+        Assert.Null(new WQBlobIO().ReadGame());
     }
 
     [Fact]

@@ -128,7 +128,7 @@ public sealed partial class ChatManager
         {
             ReadFolder();
         }
-        catch (DirectoryNotFoundException)
+        catch (DirectoryNotFoundException) when (!Paths.IsAway)
         {
             // Nobody has said anything yet. Directory.Exists would also say so while the disk only refuses to answer.
         }
