@@ -33,8 +33,10 @@ public partial class WQGameManager : Component
     public static TimeSpan TimeSinceLastPlayed { get; private set; }
 
     /// <summary>Tears the game down and restarts it from its first scene. Static fields keep their values.</summary>
-    public static void Reload()
+    /// <param name="isAnew">Whether everything that belongs to the saved game is read again, too, as at the start of the program.</param>
+    public static void Reload(bool isAnew = false)
     {
+        beginsAnew |= isAnew;
         VisitMode = VisitModeLoading = false;
         VisitModePlayerId = null;
         WQEngineNotifications.ClearGameDidLoad();

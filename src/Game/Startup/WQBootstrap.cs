@@ -97,7 +97,8 @@ public sealed partial class WQBootstrap : Component
             yield return Background.Wait(look);
         }
         while (look.IsFaulted);
-        WQGameManager.Reload();
+        // Chats, for example, may have been out of reach as well.
+        WQGameManager.Reload(isAnew: true);
         while (true)
             yield return null;
     }

@@ -205,6 +205,7 @@ public sealed class SavedGameTests : IDisposable
     {
         GameRegister.Rename("Ann");
         InventoryHelper.Currency!.Add("key", 77);
+        ChatManager.Instance.AddChat(ChatMsg.FromPlayer(1001, "Hello"));
         var gems = Gems;
         var folder = Paths.Data;
         if (when == "from the first frame")
@@ -218,9 +219,14 @@ public sealed class SavedGameTests : IDisposable
         Paths.Data = folder;
         Enter();
         Assert.Equal((gems, "Ann"), (Gems, GameRegister.getPlayerName()));
+        Assert.Contains(1001ul, ChatManager.Instance.ChatMsgDatas.Keys);
 
-        // Nothing can be opened or created below a file.
-        void Lose() => Paths.Data = Path.Combine(folder, "MarketRecord", "player");
+        void Lose()
+        {
+            // Nothing can be opened or created below a file.
+            Paths.Data = Path.Combine(folder, "MarketRecord", "player");
+            Assert.Empty(ChatManager.Instance.ChatMsgDatas);
+        }
     }
 
     [Fact]
