@@ -12,8 +12,8 @@ public interface IWQLocalBlobStorage
 
     void ReadContentsFromLocalStorageImmediate(bool decompress);
 
-    /// <summary>Takes what was last written or read, without the disk. False when neither has happened since the game began.</summary>
-    bool TakeLastWritten();
+    /// <summary>Takes what was last read or written, without the disk. False when neither has happened since the game began.</summary>
+    bool TakeKnown();
 
     /// <summary>False when it couldn't be written.</summary>
     bool WriteContentsToLocalStorageImmediate();

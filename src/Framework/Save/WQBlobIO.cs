@@ -81,7 +81,7 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
             Contents = Decompress(CompressedContents);
     }
 
-    public bool TakeLastWritten()
+    public bool TakeKnown()
     {
         if (!OnDisk.Value.TryGetValue(Main, out var written))
             return false;

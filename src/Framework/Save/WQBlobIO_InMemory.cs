@@ -31,7 +31,7 @@ public sealed class WQBlobIO_InMemory : IWQLocalBlobStorage
 
     public void ReadContentsFromLocalStorageImmediate(bool decompress) { }
 
-    public bool TakeLastWritten() => true;
+    public bool TakeKnown() => true;
 
     public bool WriteContentsToLocalStorageImmediate() => true;
 

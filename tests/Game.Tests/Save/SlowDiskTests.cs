@@ -20,7 +20,7 @@ public sealed class SlowDiskTests : PlayerFolderTest
         using var free = new ManualResetEventSlim();
         DiskQueue.Add(() => isFreed = free.Wait(TimeSpan.FromSeconds(10)));
         var save = new WQBlobIO();
-        Assert.True(save.TakeLastWritten());
+        Assert.True(save.TakeKnown());
         Assert.Contains("\"xp\":1}", WQBlobIO.Decompress(save.CompressedContents!));
         Assert.Equal("Hello", new ServiceMemory("talk").Content["said"]);
         free.Set();

@@ -90,7 +90,7 @@ public partial class WQCloudSyncV2
     {
         try
         {
-            if (!LocalBlobStore.TakeLastWritten())
+            if (!LocalBlobStore.TakeKnown())
                 LocalBlobStore.ReadContentsFromLocalStorageImmediate(decompress: false);
             return true;
         }
