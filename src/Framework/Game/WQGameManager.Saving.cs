@@ -73,11 +73,11 @@ public partial class WQGameManager
     }
 
     /// <summary>
-    /// Saves the game at the end of this frame, before a visit puts a friend's in its place. The disk writes in the background, so that a slow one
+    /// Saves the game at the end of this frame, before something that would lose what isn't on the disk. It is written in the background, so that a slow disk
     /// doesn't hold up frames.
     /// </summary>
     /// <param name="done">Gets whether the game is on the disk.</param>
-    public void SaveForVisit(Action<bool> done) => App.AtFrameEnd(() =>
+    public void EnsureSaved(Action<bool> done) => App.AtFrameEnd(() =>
     {
         if (!shouldSaveBlob || VisitMode || !entitiesLoaded)
         {
@@ -94,6 +94,34 @@ public partial class WQGameManager
             done(isWritten);
         }));
     });
+
+    /// <summary>
+    /// Restarts the game once it is saved. If the disk refuses that, the game goes on, and the player is told. On a visit there is nothing to save: the
+    /// restart leads home.
+    /// </summary>
+    /// <param name="change">What the restart is for.</param>
+    public static void SaveAndReload(Action? change = null)
+    {
+        if (Instance.Alive() is not { } game || VisitMode)
+        {
+            Finish();
+            return;
+        }
+        game.EnsureSaved(isWritten =>
+        {
+            if (!isWritten)
+                return;
+            // The player has gone on while the disk was writing.
+            game.SaveUserBlob(saveImmediate: true);
+            Finish();
+        });
+
+        void Finish()
+        {
+            change?.Invoke();
+            Reload();
+        }
+    }
 
     /// <summary>Saves the game, and also writes a plain copy that developers can read.</summary>
     public void immediatelySaveUserBlobWithoutCompression() => SaveUserBlob(saveImmediate: false, saveUncompressed: true);

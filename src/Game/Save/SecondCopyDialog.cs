@@ -37,12 +37,9 @@ public sealed class SecondCopyDialog : Component
 
     /// <summary>Restarts the game after the change: the other folder may hold a saved game as well.</summary>
     [Callable]
-    public static void OnMove() => FolderPicker.Ask(ServiceAddresses.Current.StorageFolder, static folder =>
-    {
-        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
-        ServiceAddresses.Current.MoveStorage?.Invoke(folder);
-        WQGameManager.Reload();
-    });
+    public static void OnMove() => FolderPicker.Ask(
+        ServiceAddresses.Current.StorageFolder,
+        static folder => WQGameManager.SaveAndReload(() => ServiceAddresses.Current.MoveStorage?.Invoke(folder)));
 
     private static string? State()
     {

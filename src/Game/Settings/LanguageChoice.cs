@@ -28,15 +28,9 @@ public class LanguageChoice : Component
     {
         if (WQGenericMultifunctionDialog.Open(Say("ui_Language"), Say("ui_StartAgain"), Say("ui_Now"), Say("ui_Later")) is not { } question)
             return;
-        question.SetButtonCallbacks([StartAgain, null]);
+        question.SetButtonCallbacks([static () => WQGameManager.SaveAndReload(), null]);
         question.HardwareBackButtonIndex = 1;
 
         string Say(string key) => LanguageConfManager.Instance!.GetStrByLanguage(key, column).Replace(@"\n", "\n");
-    }
-
-    private static void StartAgain()
-    {
-        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
-        WQGameManager.Reload();
     }
 }

@@ -141,6 +141,24 @@ public sealed class ClosingTests : IDisposable
         Assert.Equal(gems, Gems);
     }
 
+    [Fact]
+    public void TheGameOnlyRestartsForAnotherLanguageOnceItIsSaved()
+    {
+        InventoryHelper.Currency!.Add("key", 7, "Test");
+        var (gems, present) = (Gems, WQGameManager.Instance);
+        AtomicFile.Probe = static () => throw new IOException("The network is down");
+        WQGameManager.SaveAndReload();
+        game.Run(5f);
+        AtomicFile.Probe = null;
+        Assert.Same(present, WQGameManager.Instance);
+
+        WQGameManager.SaveAndReload();
+        game.Run(5f);
+        Enter();
+        Assert.NotSame(present, WQGameManager.Instance);
+        Assert.Equal(gems, Gems);
+    }
+
     /// <summary>On a slow disk each save takes many seconds, for which the next start has to wait.</summary>
     [Theory]
     [InlineData(false)]

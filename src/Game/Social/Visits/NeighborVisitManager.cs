@@ -132,7 +132,7 @@ public partial class NeighborVisitManager : SavedComponent
             WQEngineNotifications.RaiseDeed(DeedKind.FriendVisited, which: (long)friend.Uid);
             // What isn't on the disk now would be lost on the way home.
             bool? isSaved = null;
-            WQGameManager.Instance!.SaveForVisit(done => isSaved = done);
+            WQGameManager.Instance!.EnsureSaved(done => isSaved = done);
             while (isSaved is null)
                 yield return null;
             if (isSaved == false)
