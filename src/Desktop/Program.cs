@@ -59,7 +59,7 @@ try
     if (script is not null)
         return script.Play(host, isDebug);
     // In the background, as it reads and writes much in the player's folder, which may be slow.
-    if (!host.Outwait(Task.Run(() => Launch.Begin(isDebug))))
+    if (!host.Outwait(Task.Run(Begin)))
     {
         host.Dispose();
         // Unlike a return, this keeps the claim until the end: the next start must not use the folder while this one still writes there.
@@ -76,6 +76,12 @@ try
     // Only then may the next start read the player's folder.
     ServiceMemory.Finish();
     return 0;
+
+    void Begin()
+    {
+        Launch.Begin(isDebug);
+        SavedPreferences.RestoreAhead();
+    }
 
     // In the background, as a disk may have to wake up, or a network to come back.
     IDisposable? Claim()

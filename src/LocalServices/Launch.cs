@@ -71,12 +71,15 @@ public static class Launch
     /// </summary>
     public static void ReadAhead()
     {
-        string[] names = ["settings.json", "secrets.json", "MarketRecord", "MarketRecord_IDTracker"], conversations = [];
+        string[] needed = ["settings.json", "secrets.json", "MarketRecord", "MarketRecord_IDTracker"], conversations = [];
+        string[] rare = ["save.txt", "tempsave.txt", "notify", Path.Combine("Notice", "Notice.xml"), .. ShopTables.Files];
         var refusing = new Stopwatch();
-        Insist(() => conversations = [.. Directory.GetDirectories(Paths.Data, "chat*").SelectMany(Directory.GetFiles)]);
+        Insist(() => conversations = [.. Directory.GetDirectories(Paths.Data, "chat*").SelectMany(AtomicFile.ListAhead)]);
         // All at once, as each takes long on a slow network.
-        Parallel.ForEach([.. names.Select(static name => Path.Combine(Paths.Data, name)), .. conversations],
-            file => Insist(() => AtomicFile.ReadAhead(file)));
+        Parallel.ForEach([.. InFolder(needed), .. conversations], file => Insist(() => AtomicFile.ReadAhead(file)));
+        Parallel.ForEach(InFolder(rare), file => Insist(() => AtomicFile.LookAhead(file)));
+
+        static IEnumerable<string> InFolder(string[] names) => names.Select(static name => Path.Combine(Paths.Data, name));
 
         void Insist(Action read)
         {

@@ -86,6 +86,9 @@ public sealed class DataTests : EngineTest
         }
         AtomicFile.Delete(file);
         Assert.Null(AtomicFile.ReadText(file));
+        AtomicFile.LookAhead(file);
+        AtomicFile.Write(file, "newest"u8);
+        Assert.Equal("newest", AtomicFile.ReadText(file));
     }
 
     [Fact]

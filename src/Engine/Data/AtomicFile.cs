@@ -8,8 +8,14 @@ public static class AtomicFile
     /// <summary>How often a file that another program has open is tried again, and after how many milliseconds.</summary>
     private const int Tries = 10, Pause = 30;
 
-    /// <summary>What was read in advance, by the paths of the files. Each is used once, and dropped if its file is replaced or deleted first.</summary>
-    private static readonly ConcurrentDictionary<string, byte[]> Ahead = [];
+    /// <summary>
+    /// What was read in advance, by the paths of the files; null for one that is missing. Each content is used once, and dropped if its file is replaced or
+    /// deleted first.
+    /// </summary>
+    private static readonly ConcurrentDictionary<string, byte[]?> Ahead = [];
+
+    /// <summary>The files in folders that were listed in advance. Each list is used once.</summary>
+    private static readonly ConcurrentDictionary<string, string[]> ListedAhead = [];
 
     /// <summary>Called before each disk operation, so that tests can make it fail there.</summary>
     internal static Action? Probe;
@@ -51,12 +57,30 @@ public static class AtomicFile
         }
         catch (FileNotFoundException) when (!Paths.IsAway)
         {
+            // The folder may only have been away for a moment, so whoever needs the file looks again.
         }
     }
+
+    /// <summary>
+    /// Reads a file in advance, or notes that it is missing. Only for files that the game can do without: they also count as missing if their folder is away
+    /// just now.
+    /// </summary>
+    public static void LookAhead(string path) => Ahead[path] = File.Exists(path) ? File.ReadAllBytes(path) : null;
+
+    /// <summary>Lists a folder that will be read soon.</summary>
+    public static string[] ListAhead(string folder) => ListedAhead[folder] = Directory.GetFiles(folder);
+
+    /// <summary>The paths of the files in a folder.</summary>
+    public static string[] List(string folder) => ListedAhead.TryRemove(folder, out var known) ? known : Directory.GetFiles(folder);
+
+    /// <summary>Whether a file exists. Unlike <see cref="File.Exists"/>, this doesn't touch the disk if the file was read in advance.</summary>
+    public static bool Exists(string path) => Ahead.TryGetValue(path, out var known) ? known is not null : File.Exists(path);
 
     /// <summary>Reads a text; null if there is no such file. Unlike File.Exists, it doesn't say so while the disk only refuses to answer.</summary>
     public static string? ReadText(string path)
     {
+        if (Ahead.TryGetValue(path, out var known) && known is null)
+            return null;
         try
         {
             using var reader = new StreamReader(new MemoryStream(ReadBytes(path)));
@@ -68,7 +92,7 @@ public static class AtomicFile
         }
     }
 
-    public static byte[] ReadBytes(string path) => Ahead.TryRemove(path, out var known) ? known : File.ReadAllBytes(path);
+    public static byte[] ReadBytes(string path) => Ahead.TryRemove(path, out var known) && known is not null ? known : File.ReadAllBytes(path);
 
     /// <summary>The copy keeps the time at which the source was written.</summary>
     public static void Copy(string source, string path)

@@ -12,7 +12,7 @@ public static class BundleDataManager
     /// <summary>Downloads the bundles marked as early. One that fails is tried again at the next start, or when it is needed.</summary>
     internal static void DownloadEarlier()
     {
-        AssetBundleManager.Forget(static file => !IsKnown(file));
+        DiskQueue.Add(static () => AssetBundleManager.Forget(static file => !IsKnown(file)));
         foreach (var file in All.Value.Where(static bundle => bundle.early).Select(static bundle => bundle.file).Distinct())
             if (!AssetBundleManager.CheckIsCachInLocal(file))
                 AssetBundleManager.TryDonwLoadAssets(file, null, null, null);

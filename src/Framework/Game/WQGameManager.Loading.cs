@@ -56,7 +56,7 @@ public partial class WQGameManager
             if (data.GetValueOrDefault("MetaData") is OrderedMap metaData && !TakeMetaData(metaData))
                 return false;
         }
-        else if (blob.HoldsSomething())
+        else if (blob.IsLost)
         {
             // An unreadable save doesn't make a new player: the next save would overwrite what may still be rescued.
             throw new InvalidDataException("MarketRecord cannot be read");

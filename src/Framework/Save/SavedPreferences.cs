@@ -15,13 +15,24 @@ public static class SavedPreferences
         "Progress", "SubProgress", "SuperProgress", "MarketRecordSummary", "MarketOfflineManager", "VisitsToTell",
     ];
 
+    /// <summary>Whether the start of the program has just restored the preferences.</summary>
+    private static readonly PerRun<bool> isRestored = new(static () => false);
+
     /// <param name="file">Holds the preferences of this computer.</param>
     public static void Open(string file) => Prefs.Open(file, IsSaved, WQGameManager.RequestSaveUserBlob);
+
+    /// <summary>Restores the preferences before the first scene does, so that its first frame doesn't wait for the disk.</summary>
+    public static void RestoreAhead() => isRestored.Value = Restore();
 
     /// <summary>Replaces the player's preferences with those in the saved game. A save from before they were part of it changes nothing.</summary>
     /// <returns>False if the saved game is out of reach. The game must not go on then: it would save that the player has none.</returns>
     public static bool Restore()
     {
+        if (isRestored.Value)
+        {
+            isRestored.Value = false;
+            return true;
+        }
         try
         {
             var metaData = new WQBlobIO().ReadGame()?.GetValueOrDefault("MetaData") as OrderedMap;

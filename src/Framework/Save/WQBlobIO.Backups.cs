@@ -16,7 +16,10 @@ public sealed partial class WQBlobIO
     {
         var isRefused = false;
         var game = TryReadGame(ref isRefused) ?? (HoldsSomething() && Restore() ? TryReadGame(ref isRefused) : null);
-        return game is null && (isRefused || Paths.IsAway) ? throw new IOException($"{fileName} is out of reach") : game;
+        if (game is null && (isRefused || Paths.IsAway))
+            throw new IOException($"{fileName} is out of reach");
+        IsLost = game is null && HoldsSomething();
+        return game;
     }
 
     /// <summary>Copies the current save to a name that nothing overwrites. False when the disk refuses.</summary>

@@ -21,9 +21,10 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
     private static readonly StrongBox<long> LastTicket = new();
 
     /// <summary>
-    /// What each file holds, as last read or written in this run, so that nobody waits for a slow disk to compare the save with its copy elsewhere.
+    /// What each file holds, as last read or written in this run, so that nobody waits for a slow disk to compare the save with its copy elsewhere. Null for
+    /// one that doesn't exist.
     /// </summary>
-    private static readonly PerRun<ConcurrentDictionary<string, byte[]>> OnDisk = new(static () => []);
+    private static readonly PerRun<ConcurrentDictionary<string, byte[]?>> OnDisk = new(static () => []);
 
     /// <summary>A good copy that couldn't be written over the damaged save. It is read from here instead.</summary>
     private byte[]? rescued;
@@ -42,6 +43,9 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
 
     /// <summary>Whether a read over several frames failed. The backups may help then.</summary>
     public bool DecompresionException { get; private set; }
+
+    /// <summary>Whether <see cref="ReadGame"/> has found a saved game, but neither that nor a copy can be read.</summary>
+    public bool IsLost { get; private set; }
 
     private string Main => Path.Combine(Paths.Data, fileName);
 
@@ -196,7 +200,10 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
         DiskQueue.Finish();
         MoveFolderAway();
         if (rescued is null && IsNew() && !File.Exists(Temporary))
+        {
+            OnDisk.Value.TryAdd(Main, null);
             return null;
+        }
         if (rescued is null && !IsValid(Main) && shouldRestore)
             Restore();
         // Only once: by the next time, the game may have been saved.

@@ -22,8 +22,10 @@ public sealed class CurrencyTransactionsBlobManager : Component
     {
         if (WQGameManager.Instance is { } game)
             game.CloudSyncUploadedSuccessfully += UploadBlob;
-        File.Value.ReadContentsFromLocalStorageImmediate(decompress: true);
         Lines.Value.Clear();
+        if (!AtomicFile.Exists(Path.Combine(Paths.Data, blobFileName)))
+            return;
+        File.Value.ReadContentsFromLocalStorageImmediate(decompress: true);
         if (Json.Read(File.Value.Contents) is List<object?> kept)
             Lines.Value.AddRange(kept.TakeWhile(static line => line is string).Cast<string>());
     }

@@ -151,7 +151,12 @@ public sealed partial class WQBootstrap : Component
     [Callable]
     private IEnumerator StartLoadingScreens()
     {
-        if (FirstTimeLoadingPrefab == null || !QXCharactor.IsFirstTime || KnowsFirstScreens || IsSaveLost())
+        if (FirstTimeLoadingPrefab == null || !QXCharactor.IsFirstTime || KnowsFirstScreens)
+            yield break;
+        var save = new WQBlobIO();
+        yield return Background.Wait(Task.Run(save.ReadGame));
+        // Its owner is no new player, and has to be told about it first.
+        if (save.IsLost)
             yield break;
         KnowsFirstScreens = true;
         var left = 0;
@@ -162,13 +167,6 @@ public sealed partial class WQBootstrap : Component
         }
         while (left > 0)
             yield return null;
-    }
-
-    /// <summary>Whether there is a save that can't be read. Its owner is no new player, and has to be told about it first.</summary>
-    private static bool IsSaveLost()
-    {
-        var save = new WQBlobIO();
-        return save.HoldsSomething() && save.ReadGame() is null;
     }
 
     /// <summary>Says that no answer came, and lets the player try again. A late answer is still welcome.</summary>

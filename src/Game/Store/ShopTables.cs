@@ -3,10 +3,13 @@ using System.Text;
 namespace Shopvane;
 
 /// <summary>The shop's tables as we last published them, which replace the packed ones. So a seasonal offer needs no new version of the game.</summary>
-internal static class ShopTables
+public static class ShopTables
 {
     /// <summary>The tables that are published. No frame waits for the disk to look for any other.</summary>
     private static readonly string[] Names = ["Asset_StoreCurrency", "Asset_GiftPackage", "Asset_StoreMaterial"];
+
+    /// <summary>Where published tables are kept.</summary>
+    public static IEnumerable<string> Files => Names.Select(FileOf);
 
     /// <summary>Each version of the game has a folder of its own: it brings newer tables than those that were published for the last one.</summary>
     private static string Folder => Path.Combine(Paths.Data, "Files", DeviceInfo.Current.AppVersion);
@@ -14,10 +17,10 @@ internal static class ShopTables
     /// <summary>The rows of a table. Published tables that can't be read are ignored.</summary>
     public static List<T> Read<T>(string name, string path) where T : class, new()
     {
-        var published = Path.Combine(Folder, name + ".xml");
+        var published = FileOf(name);
         try
         {
-            if (Names.Contains(name) && File.Exists(published) && Rows<T>(File.ReadAllText(published), published, path) is { Count: > 0 } rows)
+            if (Names.Contains(name) && AtomicFile.ReadText(published) is { } text && Rows<T>(text, published, path) is { Count: > 0 } rows)
                 return rows;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException or FormatException)
@@ -51,13 +54,15 @@ internal static class ShopTables
             yield return ShopPictures.Fetch(icon, $"{place}shop/icons/{icon}.png", Path.Combine(Folder, icon + ".png"));
     }
 
+    private static string FileOf(string name) => Path.Combine(Folder, name + ".xml");
+
     private static bool Keep(string name, string text)
     {
         try
         {
             _ = new XmlTable(text, name);
             Directory.CreateDirectory(Folder);
-            AtomicFile.Write(Path.Combine(Folder, name + ".xml"), Encoding.UTF8.GetBytes(text));
+            AtomicFile.Write(FileOf(name), Encoding.UTF8.GetBytes(text));
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)

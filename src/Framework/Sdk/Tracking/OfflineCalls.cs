@@ -59,10 +59,10 @@ internal static class OfflineCalls
         foreach (var (_, name) in Places)
             Try(name, file =>
             {
-                if (!File.Exists(file))
+                if (!AtomicFile.Exists(file))
                     return;
                 var lines = File.ReadAllLines(file);
-                File.Delete(file);
+                AtomicFile.Delete(file);
                 foreach (var line in lines)
                     if (Read(line) is { } call)
                         calls.Add(call);

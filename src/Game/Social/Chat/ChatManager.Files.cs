@@ -141,7 +141,7 @@ public sealed partial class ChatManager
 
     private void ReadFolder()
     {
-        foreach (var file in Directory.GetFiles(Folder))
+        foreach (var file in AtomicFile.List(Folder))
         {
             if (!Number(Path.GetFileName(file), out ulong other))
                 continue;

@@ -11,10 +11,10 @@ public sealed class NotifyManager : Singleton<NotifyManager>
     public NotifyManager()
     {
         // Older versions kept the messages in a file of their own.
-        if (File.Exists(OldFile))
+        if (AtomicFile.Exists(OldFile))
         {
             Messages = [.. File.ReadAllLines(OldFile).Select(FmMessage.Parse).OfType<FmMessage>()];
-            File.Delete(OldFile);
+            AtomicFile.Delete(OldFile);
         }
         UnseenPrizes = GetAllRankMessages().Count;
         unreadNum = Messages.Count(static message => message.type == FmMessage.MSG_TYPE_SYSTEM_REWARD);

@@ -33,7 +33,7 @@ public static class DownloadNoticePic
                 || !int.TryParse(reply!.response!.Text.Split(',')[0], NumberStyles.None, CultureInfo.InvariantCulture, out var version)
                 || version == 0)
                 return;
-            if (Prefs.GetInt(VersionPreference) < version || !File.Exists(ListFile))
+            if (Prefs.GetInt(VersionPreference) < version || !AtomicFile.Exists(ListFile))
                 SocialNet.send(list => TakeList(list, version), "logic=Notice&type=2&channel={0}", GameCenter.ChannelId);
             else
                 FetchPictures(all: false);
@@ -41,7 +41,7 @@ public static class DownloadNoticePic
     }
 
     /// <summary>The notices whose picture is here: without it the sheet would be empty.</summary>
-    public static IEnumerable<NoticeCurrency> Read() => !File.Exists(ListFile) ? []
+    public static IEnumerable<NoticeCurrency> Read() => !AtomicFile.Exists(ListFile) ? []
         : Parse(File.ReadAllText(ListFile)).Where(static notice => PictureOf(notice.picname) is not null);
 
     public static Texture? PictureOf(string name)
