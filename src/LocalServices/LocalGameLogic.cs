@@ -57,7 +57,8 @@ public sealed class LocalGameLogic : IDisposable
         var values = read(request);
         App.Post(() =>
         {
-            if (answer(values) is { } parts)
+            // The game may have been started anew since the request, and not have its data yet.
+            if (WQGameManager.Instance is not null && answer(values) is { } parts)
                 Server.Push(Lite(operation, parts));
         });
         return null;
