@@ -77,7 +77,7 @@ public static class Launch
         Insist(() => conversations = [.. Directory.GetDirectories(Paths.Data, "chat*").SelectMany(AtomicFile.ListAhead)]);
         // All at once, as each takes long on a slow network.
         Parallel.ForEach([.. InFolder(needed), .. conversations], file => Insist(() => AtomicFile.ReadAhead(file)));
-        Parallel.ForEach(InFolder(rare), file => Insist(() => AtomicFile.LookAhead(file)));
+        Parallel.ForEach(InFolder(rare), AtomicFile.LookAhead);
 
         static IEnumerable<string> InFolder(string[] names) => names.Select(static name => Path.Combine(Paths.Data, name));
 

@@ -62,10 +62,14 @@ public static class AtomicFile
     }
 
     /// <summary>
-    /// Reads a file in advance, or notes that it is missing. Only for files that the game can do without: they also count as missing if their folder is away
-    /// just now.
+    /// Notes if a file is missing, so that nobody has to ask a slow disk for it later. Only for files that the game can do without: they also count as missing
+    /// if their folder is away just now.
     /// </summary>
-    public static void LookAhead(string path) => Ahead[path] = File.Exists(path) ? File.ReadAllBytes(path) : null;
+    public static void LookAhead(string path)
+    {
+        if (!File.Exists(path))
+            Ahead[path] = null;
+    }
 
     /// <summary>Lists a folder that will be read soon.</summary>
     public static string[] ListAhead(string folder) => ListedAhead[folder] = Directory.GetFiles(folder);
@@ -73,7 +77,7 @@ public static class AtomicFile
     /// <summary>The paths of the files in a folder.</summary>
     public static string[] List(string folder) => ListedAhead.TryRemove(folder, out var known) ? known : Directory.GetFiles(folder);
 
-    /// <summary>Whether a file exists. Unlike <see cref="File.Exists"/>, this doesn't touch the disk if the file was read in advance.</summary>
+    /// <summary>Whether a file exists. Unlike <see cref="File.Exists"/>, this doesn't touch the disk if that is known in advance.</summary>
     public static bool Exists(string path) => Ahead.TryGetValue(path, out var known) ? known is not null : File.Exists(path);
 
     /// <summary>Reads a text; null if there is no such file. Unlike File.Exists, it doesn't say so while the disk only refuses to answer.</summary>
