@@ -92,8 +92,7 @@ public partial class WQGameManager
         if (answer is (SyncResult.Downloaded, _))
         {
             // Some managers have already read the preferences of the old game.
-            beginsAnew = true;
-            Reload();
+            Reload(isAnew: true);
             while (true)
                 yield return null;
         }
@@ -141,8 +140,7 @@ public partial class WQGameManager
                 // The game that is being played is no longer the player's, and must not overwrite the one that was downloaded.
                 DropStepwiseSave();
                 entitiesLoaded = false;
-                beginsAnew = true;
-                Reload();
+                Reload(isAnew: true);
                 break;
             case SyncResult.Uploaded:
                 CloudSyncUploadedSuccessfully?.Invoke();

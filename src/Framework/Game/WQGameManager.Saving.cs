@@ -16,7 +16,7 @@ public partial class WQGameManager
     private IEnumerator? activeSaveProcess;
     private Routine? periodicSave;
     private Action? waitingForSave;
-    private bool isSavePlanned, isRefused;
+    private bool isSavePlanned;
 
     /// <summary>The id of what was saved since the game was minimised; null if nothing was.</summary>
     private string? idInPause;
@@ -66,7 +66,6 @@ public partial class WQGameManager
         }
         DropStepwiseSave();
         var isWritten = new WQBlobIO(BlobName) { Contents = Json.Write(document) }.WriteContentsToLocalStorageImmediate();
-        isRefused = !isWritten;
         NoteSaved(isWritten);
         FinishWaiting();
         return isWritten;
@@ -250,16 +249,9 @@ public partial class WQGameManager
             if (this == null || !shouldSaveBlob || VisitMode || !entitiesLoaded || isEnding)
                 return;
             enablePeriodicCloudSync = true;
-            activeSaveProcess = WriteAtOnce(Json.Write(BuildUserBlob()));
+            activeSaveProcess = Write(Json.Write(BuildUserBlob()), _ => FinishWaiting());
             StepSave();
         });
-    }
-
-    private IEnumerator WriteAtOnce(string text)
-    {
-        for (var writing = Write(text); writing.MoveNext();)
-            yield return null;
-        FinishWaiting();
     }
 
     private IEnumerator SaveStepwise(OrderedMap document, bool saveUncompressed)
@@ -305,15 +297,9 @@ public partial class WQGameManager
     /// </summary>
     private void SaveAtEnd()
     {
-        for (var left = LastTries; ; left--)
-        {
-            // Stays false if there is nothing to save, for example because the player has deleted the game.
-            isRefused = false;
-            SaveUserBlob(saveImmediate: true);
-            if (!isRefused || CorruptBlobDetected || left == 0)
-                return;
+        // Without a game there is nothing to save, for example because the player has deleted it.
+        for (var left = LastTries; !VisitMode && entitiesLoaded && !SaveUserBlob(saveImmediate: true) && !CorruptBlobDetected && left > 0; left--)
             Thread.Sleep(PauseBetweenTries);
-        }
     }
 
     private void DropStepwiseSave() => activeSaveProcess = null;
