@@ -76,18 +76,7 @@ public sealed class ServiceMemory
         var folder = Folder;
         Dictionary<string, string>? texts = null;
         var reading = DiskQueue.Add(() =>
-        {
-            string[] files = [];
-            try
-            {
-                files = Directory.GetFiles(folder, "*.json");
-            }
-            catch (DirectoryNotFoundException) when (!Paths.IsAway)
-            {
-                // Nothing was ever written. Directory.Exists would also say so while the disk only refuses to answer.
-            }
-            texts = files.ToDictionary(static file => file, File.ReadAllText);
-        });
+            texts = AtomicFile.List(folder).Where(static file => Path.GetExtension(file) == ".json").ToDictionary(static file => file, File.ReadAllText));
         return reading.ContinueWith(_ => texts, TaskScheduler.Default);
     }
 

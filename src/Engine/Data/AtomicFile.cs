@@ -74,8 +74,18 @@ public static class AtomicFile
     /// <summary>Lists a folder that will be read soon.</summary>
     public static string[] ListAhead(string folder) => ListedAhead[folder] = Directory.GetFiles(folder);
 
-    /// <summary>The paths of the files in a folder.</summary>
-    public static string[] List(string folder) => ListedAhead.TryRemove(folder, out var known) ? known : Directory.GetFiles(folder);
+    /// <summary>The paths of the files in a folder; none if there is no such folder. It doesn't say so while the disk only refuses to answer.</summary>
+    public static string[] List(string folder)
+    {
+        try
+        {
+            return ListedAhead.TryRemove(folder, out var known) ? known : Directory.GetFiles(folder);
+        }
+        catch (DirectoryNotFoundException) when (!Paths.IsAway)
+        {
+            return [];
+        }
+    }
 
     /// <summary>Whether a file exists. Unlike <see cref="File.Exists"/>, this doesn't touch the disk if that is known in advance.</summary>
     public static bool Exists(string path) => Ahead.TryGetValue(path, out var known) ? known is not null : File.Exists(path);

@@ -56,9 +56,11 @@ public sealed class SlowDiskTests : PlayerFolderTest
         // Whatever is written meanwhile makes a new folder.
         Directory.CreateDirectory(folder);
         Assert.Throws<IOException>(static () => new WQBlobIO().ReadGame());
+        Assert.Throws<DirectoryNotFoundException>(() => AtomicFile.List(Path.Combine(folder, "chat")));
         Directory.Delete(folder);
         Directory.Move(away, folder);
         Assert.Null(new WQBlobIO().ReadGame());
+        Assert.Empty(AtomicFile.List(Path.Combine(folder, "chat")));
     }
 
     [Fact]

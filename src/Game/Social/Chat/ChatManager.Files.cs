@@ -128,10 +128,6 @@ public sealed partial class ChatManager
         {
             ReadFolder();
         }
-        catch (DirectoryNotFoundException) when (!Paths.IsAway)
-        {
-            // Nobody has said anything yet. Directory.Exists would also say so while the disk only refuses to answer.
-        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             areOutOfReach.Value = true;
@@ -141,7 +137,8 @@ public sealed partial class ChatManager
 
     private void ReadFolder()
     {
-        foreach (var file in AtomicFile.List(Folder))
+        var files = AtomicFile.List(Folder);
+        foreach (var file in files)
         {
             if (!Number(Path.GetFileName(file), out ulong other))
                 continue;
@@ -155,7 +152,9 @@ public sealed partial class ChatManager
                 ChatMsgDatas[other] = conversation;
             }
         }
-        if (AtomicFile.ReadText(Path.Combine(Folder, Everybody)) is { } square)
-            WorldMsgDatas.AddRange(square.Split('\n').Select(Read).OfType<ChatMsgData>().Where(static said => said.msgs.Count > 0));
+        if (Array.Find(files, static file => Path.GetFileName(file) == Everybody) is not { } square)
+            return;
+        var lines = Encoding.UTF8.GetString(AtomicFile.ReadBytes(square)).Split('\n');
+        WorldMsgDatas.AddRange(lines.Select(Read).OfType<ChatMsgData>().Where(static said => said.msgs.Count > 0));
     }
 }
