@@ -25,14 +25,16 @@ try
     // A slip of the pen must not play on in the saved game.
     if (script is null && args.Any(IsOption))
         return Explain();
+    using var icon = typeof(ScriptedPlay).Assembly.GetManifestResourceStream("icon.ico");
+    var options = new DesktopOptions("Shopvane") { Background = Color.Parse("#7FD0F5"), Icon = icon };
+    if (script is not null)
+        return script.Play(options, isDebug);
     // The page of an invitation opens the game with its address.
     var link = args is [var address] && Uri.IsWellFormedUriString(address, UriKind.Absolute) ? address : null;
     var (isInUse, isShown) = (false, false);
-    using var icon = typeof(ScriptedPlay).Assembly.GetManifestResourceStream("icon.ico");
-    var options = new DesktopOptions("Shopvane") { Background = Color.Parse("#7FD0F5"), Icon = icon };
     DesktopHost? early = null;
     LogFile? log = null;
-    var claiming = script is null ? Task.Run(Claim) : Task.FromResult<IDisposable?>(null);
+    var claiming = Task.Run(Claim);
     var claimed = ((IAsyncResult)claiming).AsyncWaitHandle;
     // A second start of the game shows no window of its own, so only a slow folder gets one already.
     if (!claimed.WaitOne(patience) && !(isInUse && claimed.WaitOne(patienceWithGame)))
@@ -43,7 +45,7 @@ try
             return 0;
     }
     using var claim = claiming.GetAwaiter().GetResult();
-    if (script is null && claim is null)
+    if (claim is null)
     {
         if (link is not null)
             LaunchLinks.HandOver(link);
@@ -56,8 +58,6 @@ try
         log?.Dispose();
     };
     using var host = early ?? new DesktopHost(options);
-    if (script is not null)
-        return script.Play(host, isDebug);
     // In the background, as it reads and writes much in the player's folder, which may be slow.
     if (!host.Outwait(Task.Run(Begin)))
     {

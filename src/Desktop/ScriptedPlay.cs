@@ -36,8 +36,9 @@ internal sealed class ScriptedPlay
             journey);
     }
 
-    public int Play(DesktopHost host, bool isDebug)
+    public int Play(DesktopOptions options, bool isDebug)
     {
+        using var host = new DesktopHost(options);
         using var player = new PlayerFolder();
         var launch = journey is null ? () => Launch.BeginKnown(isDebug) : Launch.For(journey, isDebug);
         try
