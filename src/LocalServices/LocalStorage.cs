@@ -31,11 +31,11 @@ public sealed class LocalStorage(string folder, string secret)
     /// Adds a neighbour's message to those of a player. The folder may be on a network that doesn't answer for minutes, so this happens in the background,
     /// and not in the <see cref="DiskQueue"/>, where the player's saves would wait for it.
     /// </summary>
-    public void Append(string player, string text) => Background.Wait(Task.Run(() =>
+    public void Append(string player, string text) => Background.Leave(Task.Run(() =>
     {
         lock (gate)
             new StoredText(Path.Combine(folder, player, FriendAppendBlobManager.blobName + ".appendBlob")).Write(text, null, adds: true);
-    })).MoveNext();
+    }));
 
     /// <summary>Stores a copy of a player's game, as another computer does.</summary>
     public void Keep(string player, string name, string text)

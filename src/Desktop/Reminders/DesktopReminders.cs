@@ -46,7 +46,7 @@ internal sealed class DesktopReminders : ILocalNotifications
     public void EnableBadging(bool enable) { }
 
     /// <summary>Replaces the reminders that wait, in the background: a player who comes back doesn't wait for a slow disk.</summary>
-    private static void Replace(string[] lines) => Background.Wait(DiskQueue.Add(() =>
+    private static void Replace(string[] lines) => Background.Leave(DiskQueue.Add(() =>
     {
         DeleteFiles();
         if (lines.Length == 0)
@@ -61,7 +61,7 @@ internal sealed class DesktopReminders : ILocalNotifications
         {
             Log.Warning($"No reminders while the game is closed: {e.Message}");
         }
-    })).MoveNext();
+    }));
 
     private static void DeleteFiles()
     {

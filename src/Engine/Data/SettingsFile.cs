@@ -34,7 +34,7 @@ internal sealed class SettingsFile(bool onlyForThisUser)
             {
                 Values = values;
                 // In the background, as the game can't begin before its settings are read.
-                Background.Wait(writing = Task.Run(() => KeepCopy(file, file + Backup))).MoveNext();
+                Background.Leave(writing = Task.Run(() => KeepCopy(file, file + Backup)));
                 return;
             }
             Log.Warning($"{Path.GetFileName(file)} is damaged: the values of the last start hold again");
@@ -80,7 +80,7 @@ internal sealed class SettingsFile(bool onlyForThisUser)
         // If writing fails, it is tried again then.
         dueAt = Clock.RealTime + Soon;
         if (Take() is { } text)
-            Background.Wait(writing = Task.Run(() => Write(text))).MoveNext();
+            Background.Leave(writing = Task.Run(() => Write(text)));
         return true;
     }
 

@@ -50,11 +50,17 @@ public static class Background
 
     public static void Forget(Func<bool> isBusy) => Others.TryRemove(isBusy, out _);
 
-    /// <summary>A routine's wait for work on another thread, whether it succeeds or fails.</summary>
-    public static IEnumerator Wait(Task work)
+    /// <summary>For work whose end no routine waits for. On a clock that is moved by hand, this returns once it has ended, and otherwise at once.</summary>
+    public static void Leave(Task work)
     {
         if (Clock.Source is ManualClock)
             ((IAsyncResult)work).AsyncWaitHandle.WaitOne();
+    }
+
+    /// <summary>A routine's wait for work on another thread, whether it succeeds or fails.</summary>
+    public static IEnumerator Wait(Task work)
+    {
+        Leave(work);
         while (!work.IsCompleted)
             yield return null;
     }

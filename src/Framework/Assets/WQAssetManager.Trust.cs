@@ -78,7 +78,7 @@ public sealed partial class WQAssetManager
         if (!isInMarket || unproven.Value is not var (manifest, all))
             return;
         unproven.Value = null;
-        Background.Wait(keeping.Value = DiskQueue.Add(() => Keep(manifest, all))).MoveNext();
+        Background.Leave(keeping.Value = DiskQueue.Add(() => Keep(manifest, all)));
     }
 
     private static void Keep(WQAssetManifest manifest, WQAssetManifest?[] all)

@@ -48,7 +48,7 @@ public sealed class UniqueIDTracker
         foreach (var id in History)
             writer.Write(id);
         var bytes = content.ToArray();
-        Background.Wait(DiskQueue.Add(() => AtomicFile.Write(file, bytes))).MoveNext();
+        Background.Leave(DiskQueue.Add(() => AtomicFile.Write(file, bytes)));
     }
 
     private void Load()

@@ -163,7 +163,7 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
     {
         WQGameManager.RequestSaveUserBlob();
         WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
-        App.AtFrameEnd(() => Background.Wait(DiskQueue.Add(() => App.Post(saved))).MoveNext());
+        App.AtFrameEnd(() => Background.Leave(DiskQueue.Add(() => App.Post(saved))));
     }
 
     void IEconomyGame.OnPurchasePaid(string itemSku)
