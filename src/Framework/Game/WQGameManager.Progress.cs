@@ -40,7 +40,7 @@ public partial class WQGameManager
 
     public void SaveUserBlobSummary()
     {
-        if (VisitMode || !entitiesLoaded || registeredForUserBlobSummary.Alive() is not { } supplier)
+        if (!IsOwnWorldHere || registeredForUserBlobSummary.Alive() is not { } supplier)
             return;
         Prefs.SetString(SummaryKey, $"{{\"SummaryData\":{Json.Write(supplier.GetBlobSummaryDataToSave())}}}");
         Prefs.Save();
@@ -48,7 +48,7 @@ public partial class WQGameManager
 
     public void SaveUserBlobProgress()
     {
-        if (VisitMode || !entitiesLoaded)
+        if (!IsOwnWorldHere)
             return;
         Progress = LivingProgress().Sum(static p => p.GetBlobProgressToSave());
         SubProgress = LivingProgress().Sum(static p => p.GetBlobSubProgressToSave());

@@ -31,6 +31,9 @@ public partial class WQGameManager
 
     public static bool UserBlobSavePaused => userBlobSavePaused > 0;
 
+    /// <summary>Whether the player's own world is there. A friend's, or half a world, must never be saved in its place.</summary>
+    private bool IsOwnWorldHere => !VisitMode && entitiesLoaded;
+
     /// <summary>Call this after every change to something that is saved.</summary>
     public static void RequestSaveUserBlob()
     {
@@ -50,7 +53,7 @@ public partial class WQGameManager
     {
         if (!shouldSaveBlob)
             return true;
-        if (VisitMode || !entitiesLoaded || !saveImmediate && activeSaveProcess != null)
+        if (!IsOwnWorldHere || !saveImmediate && activeSaveProcess != null)
             return false;
         if (saveImmediate && App.IsInFrame)
         {
@@ -78,7 +81,7 @@ public partial class WQGameManager
     /// <param name="done">Gets whether the game is on the disk.</param>
     public void EnsureSaved(Action<bool> done) => App.AtFrameEnd(() =>
     {
-        if (!shouldSaveBlob || VisitMode || !entitiesLoaded)
+        if (!shouldSaveBlob || !IsOwnWorldHere)
         {
             done(!shouldSaveBlob);
             return;
@@ -128,7 +131,7 @@ public partial class WQGameManager
     /// <summary>Writes this text as the saved game.</summary>
     public void SaveUserBlobByString(string text)
     {
-        if (!VisitMode && entitiesLoaded)
+        if (IsOwnWorldHere)
             StartRoutine(Steps());
 
         IEnumerator Steps()
@@ -246,7 +249,7 @@ public partial class WQGameManager
             isSavePlanned = false;
             // A game that is ending saves after everything else: see SaveAtEnd.
             var isEnding = App.IsPaused && App.QuitRequested;
-            if (this == null || !shouldSaveBlob || VisitMode || !entitiesLoaded || isEnding)
+            if (this == null || !shouldSaveBlob || !IsOwnWorldHere || isEnding)
                 return;
             enablePeriodicCloudSync = true;
             activeSaveProcess = Write(Json.Write(BuildUserBlob()), _ => FinishWaiting());
@@ -297,8 +300,7 @@ public partial class WQGameManager
     /// </summary>
     private void SaveAtEnd()
     {
-        // Without a game there is nothing to save, for example because the player has deleted it.
-        for (var left = LastTries; !VisitMode && entitiesLoaded && !SaveUserBlob(saveImmediate: true) && !CorruptBlobDetected && left > 0; left--)
+        for (var left = LastTries; IsOwnWorldHere && !SaveUserBlob(saveImmediate: true) && !CorruptBlobDetected && left > 0; left--)
             Thread.Sleep(PauseBetweenTries);
     }
 
