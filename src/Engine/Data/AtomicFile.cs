@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Shopvane.Engine;
 
-/// <summary>Writes whole files: a crash leaves the old one or the new one, never a part.</summary>
+/// <summary>Writes whole files: a crash leaves the old one or the new one, never a part. Also hands out what the start has read in advance.</summary>
 public static class AtomicFile
 {
     /// <summary>How often a file that another program has open is tried again, and after how many milliseconds.</summary>
