@@ -93,7 +93,7 @@ public static class Launch
                 {
                     if (Paths.IsAway)
                         refusing.Reset();
-                    // The game can go on without a single file that is damaged or belongs to another user.
+                    // The game can go on without a single file that is damaged. Whoever needs one that belongs to another user says so.
                     else if (e is UnauthorizedAccessException || refusing.Elapsed > Patience)
                         return;
                     else

@@ -25,6 +25,7 @@ public sealed class ServiceMemory
     static ServiceMemory() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => Finish();
 
     /// <param name="name">Becomes part of the file's name: text from outside has to be made safe first.</param>
+    /// <exception cref="UnauthorizedAccessException">The file belongs to another user. Nothing would be remembered until the player knows that.</exception>
     public ServiceMemory(string name)
     {
         file = Path.Combine(Folder, name + ".json");
@@ -99,7 +100,7 @@ public sealed class ServiceMemory
         {
             return AtomicFile.ReadText(file);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (IOException e)
         {
             isOutOfReach = true;
             Log.Warning($"{Path.GetFileName(file)} cannot be read, and is left alone: {e.Message}");

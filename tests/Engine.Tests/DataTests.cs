@@ -138,6 +138,14 @@ public sealed class DataTests : EngineTest
     }
 
     [Fact]
+    public void SecretsThatBelongToAnotherUserDoNotCountAsMissing()
+    {
+        // The system denies access to a folder that is read as a file, even to root.
+        var file = Directory.CreateDirectory(Path.Combine(folder, "secrets.json")).FullName;
+        Assert.Throws<UnauthorizedAccessException>(() => Secrets.Open(file));
+    }
+
+    [Fact]
     public void SettingsAndSecretsAreWrittenOnceTheDiskHasRoomAgain()
     {
         string[] files = [Path.Combine(folder, "settings.json"), Path.Combine(folder, "secrets.json")];

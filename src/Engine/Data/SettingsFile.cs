@@ -17,6 +17,7 @@ internal sealed class SettingsFile(bool onlyForThisUser)
     public OrderedMap Values { get; private set; } = [];
 
     /// <summary>Reads a file. Without one, the values only live in memory.</summary>
+    /// <exception cref="UnauthorizedAccessException">The file belongs to another user, for example because the game was once started as root.</exception>
     public void Open(string? file)
     {
         writing.Wait();
@@ -45,6 +46,9 @@ internal sealed class SettingsFile(bool onlyForThisUser)
         {
             // The file isn't overwritten either: it may be readable again at the next start.
             path = null;
+            // Nothing would be kept until the player knows that.
+            if (e is UnauthorizedAccessException)
+                throw;
             Log.Exception(e, Path.GetFileName(file));
         }
     }

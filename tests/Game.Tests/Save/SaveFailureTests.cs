@@ -108,6 +108,18 @@ public sealed class SaveFailureTests : PlayerFolderTest
     }
 
     [Fact]
+    public void AServiceDoesNotGoOnWithoutAFileThatBelongsToAnotherUser()
+    {
+        var folder = Path.Combine(Paths.Data, "services");
+        // The system denies access to a folder that is read as a file, even to root.
+        Directory.CreateDirectory(Path.Combine(folder, "talk.json"));
+        var unreadable = File.CreateSymbolicLink(Path.Combine(folder, "other.json"), "missing");
+        App.Begin();
+        Assert.Throws<UnauthorizedAccessException>(static () => new ServiceMemory("talk"));
+        unreadable.Delete();
+    }
+
+    [Fact]
     public void ACopyThatCannotBeReadIsNotOverwritten()
     {
         var writes = 0;
