@@ -22,7 +22,19 @@ public static class SavedPreferences
     public static void Open(string file) => Prefs.Open(file, IsSaved, WQGameManager.RequestSaveUserBlob);
 
     /// <summary>Restores the preferences before the first scene does, so that its first frame doesn't wait for the disk.</summary>
-    public static void RestoreAhead() => isRestored.Value = Restore();
+    /// <exception cref="UnauthorizedAccessException">The saved game belongs to another user. Waiting for it wouldn't help.</exception>
+    public static void RestoreAhead()
+    {
+        try
+        {
+            Take();
+            isRestored.Value = true;
+        }
+        catch (IOException)
+        {
+            // The first scene waits for the player's folder.
+        }
+    }
 
     /// <summary>Replaces the player's preferences with those in the saved game. A save from before they were part of it changes nothing.</summary>
     /// <returns>False if the saved game is out of reach. The game must not go on then: it would save that the player has none.</returns>
@@ -35,9 +47,7 @@ public static class SavedPreferences
         }
         try
         {
-            var metaData = new WQBlobIO().ReadGame()?.GetValueOrDefault("MetaData") as OrderedMap;
-            if (metaData?.GetValueOrDefault("Preferences") is OrderedMap saved)
-                Prefs.Replace(IsSaved, saved);
+            Take();
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -47,6 +57,13 @@ public static class SavedPreferences
     }
 
     internal static OrderedMap Copy() => Prefs.Copy(IsSaved);
+
+    private static void Take()
+    {
+        var metaData = new WQBlobIO().ReadGame()?.GetValueOrDefault("MetaData") as OrderedMap;
+        if (metaData?.GetValueOrDefault("Preferences") is OrderedMap saved)
+            Prefs.Replace(IsSaved, saved);
+    }
 
     private static bool IsSaved(string key) => !Settings.Any(start => key.StartsWith(start, StringComparison.Ordinal));
 }

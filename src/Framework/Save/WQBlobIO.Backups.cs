@@ -12,12 +12,13 @@ public sealed partial class WQBlobIO
 
     /// <summary>Reads the saved game, or else the newest readable copy, which then takes its place. Null when there is none.</summary>
     /// <exception cref="IOException">The save or its folder is out of reach, perhaps only for the moment, as on a network that is just coming back.</exception>
+    /// <exception cref="UnauthorizedAccessException">The save and its copies belong to another user.</exception>
     public OrderedMap? ReadGame()
     {
-        var isRefused = false;
-        var game = TryReadGame(ref isRefused) ?? (HoldsSomething() && Restore() ? TryReadGame(ref isRefused) : null);
-        if (game is null && (isRefused || Paths.IsAway))
-            throw new IOException($"{fileName} is out of reach");
+        Exception? refusal = null;
+        var game = TryReadGame(ref refusal) ?? (HoldsSomething() && Restore() ? TryReadGame(ref refusal) : null);
+        if (game is null && (refusal is not null || Paths.IsAway))
+            throw refusal as UnauthorizedAccessException ?? (Exception)new IOException($"{fileName} is out of reach");
         IsLost = game is null && HoldsSomething();
         return game;
     }
@@ -57,7 +58,7 @@ public sealed partial class WQBlobIO
         }
     }
 
-    private OrderedMap? TryReadGame(ref bool isRefused)
+    private OrderedMap? TryReadGame(ref Exception? refusal)
     {
         try
         {
@@ -67,7 +68,8 @@ public sealed partial class WQBlobIO
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             Log.Warning($"{fileName} cannot be read: {e.Message}");
-            isRefused |= e is not InvalidDataException;
+            if (e is not InvalidDataException)
+                refusal = e;
             return null;
         }
     }
