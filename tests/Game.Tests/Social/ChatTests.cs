@@ -64,6 +64,18 @@ public sealed class ChatTests : PlayerFolderTest
     }
 
     [Fact]
+    public void WhatWasSaidWhileTheDiskRefusedToWriteIsStoredLater()
+    {
+        AtomicFile.Probe = static () => throw new IOException("The disk refuses");
+        new ChatManager().AddChat(ChatMsg.Parse($"1|{Ann}|42|13|4||Ann|6|0")!);
+        DiskQueue.Finish();
+        AtomicFile.Probe = null;
+        for (var end = Clock.Time + 20f; Clock.Time < end;)
+            App.Frame(1f);
+        Assert.Equal(1, new ChatManager().UnReadNum);
+    }
+
+    [Fact]
     public void OnlyTheLatestHundredMessagesAreKept()
     {
         var chat = new ChatManager();

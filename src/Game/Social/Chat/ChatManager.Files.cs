@@ -14,6 +14,8 @@ public sealed partial class ChatManager
 
     private const int Header = 7, PerMessage = 5;
 
+    private const float SecondsToNextTry = 15f;
+
     private const string Everybody = "everybody";
 
     /// <summary>Conversations in which a red packet was opened on a visit. They are written once the player is at home.</summary>
@@ -24,6 +26,9 @@ public sealed partial class ChatManager
 
     /// <summary>Whether the disk has refused to read the conversations. They aren't overwritten then: they may be readable again at the next start.</summary>
     private static readonly PerRun<bool> areOutOfReach = new(static () => false);
+
+    /// <summary>Conversations that the disk has refused to write. They are written again a little later.</summary>
+    private static readonly PerRun<HashSet<ChatMsgData>> refused = new(static () => []);
 
     private static string Folder => PrivateFolders.Conversations;
 
@@ -45,7 +50,7 @@ public sealed partial class ChatManager
     {
         if (conversation.msgs.Count > MostKept)
             conversation.msgs.RemoveRange(0, conversation.msgs.Count - MostKept);
-        Write(conversation.otherId.ToString(CultureInfo.InvariantCulture), TextOf(conversation));
+        Write(conversation.otherId.ToString(CultureInfo.InvariantCulture), TextOf(conversation), conversation);
     }
 
     private static string TextOf(ChatMsgData conversation)
@@ -58,16 +63,36 @@ public sealed partial class ChatManager
         return text.ToString();
     }
 
-    private static void Write(string file, string text)
+    private static void Write(string file, string text, ChatMsgData? conversation = null)
     {
         if (areOutOfReach.Value)
             return;
         var (folder, bytes) = (Folder, Encoding.UTF8.GetBytes(text));
         DiskQueue.Add(() =>
         {
-            Directory.CreateDirectory(folder);
-            AtomicFile.Write(Path.Combine(folder, file), bytes, onlyForThisUser: true);
+            try
+            {
+                Directory.CreateDirectory(folder);
+                AtomicFile.Write(Path.Combine(folder, file), bytes, onlyForThisUser: true);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException && conversation is not null)
+            {
+                App.Post(() => TryAgainLater(conversation, folder));
+                throw;
+            }
         });
+    }
+
+    private static void TryAgainLater(ChatMsgData conversation, string folder)
+    {
+        if (refused.Value.Add(conversation))
+            CoroutineHelper.StartYieldWaitSecondsCallback(SecondsToNextTry, () =>
+            {
+                refused.Value.Remove(conversation);
+                // Meanwhile another player may have signed in.
+                if (folder == Folder)
+                    SaveAfterGame(conversation);
+            });
     }
 
     /// <summary>
