@@ -111,6 +111,32 @@ public sealed class RuinTests : IDisposable
     [Fact]
     public void ANewBuildingIsNotPlacedBehindTheSignsOfAnAdventure()
     {
+        OpenGlade();
+        var glade = SceneObject.FindAll<RuinBehavior>()
+            .Single(static place => place.GetInChildren<WQDataScript>()?.ProtoInstanceName == "Sunny_Glade_01").Owner.Position;
+        // Leaves no room on the land that the player started with.
+        BuildStoreTests.FillLandExcept(WQObstructionManager.CoveredObstructionCells(glade, 14, 14));
+        var way = TakeOven() - glade / WQObstructionManager.tileSize;
+        Assert.False(way.Z is > 0f and < 5f && MathF.Abs(way.X) < 2.5f, $"The oven stands {way} from the glade");
+    }
+
+    [Fact]
+    public void ANewcomersOvenIsNotPlacedBeforeTheFields()
+    {
+        OpenGlade();
+        // What a newcomer has built by then, where the guide offers it.
+        foreach (var thing in new[] { "Windmill_01 -7.5 6", "Corn_Crop_01 -5 -3", "Carrot_Crop_01 -3 -3", "Carrot_Crop_02 -1 -3" })
+            JourneySteps.All["place"](thing);
+        var oven = TakeOven();
+        Assert.All(WQEntitiesManager.GetWorldEntitiesByGroupName("Wheat_Crop_Group"), field =>
+        {
+            var way = oven - field.Position / WQObstructionManager.tileSize;
+            Assert.False(way.Z is < 0f and > -4f && MathF.Abs(way.X) < 3f, $"The oven stands {way} from a field");
+        });
+    }
+
+    private void OpenGlade()
+    {
         var game = started.Play;
         HUD.SetCurrency("level", 5);
         HUD.SetCurrency("coin", 5000);
@@ -118,17 +144,19 @@ public sealed class RuinTests : IDisposable
         LandExpansionManager.Instance!.CompleteExpansionwithoutcheckCanExpand("0,1");
         game.Run(12f);
         JourneySteps.For(game)["close-dialogs"]("");
-        var glade = SceneObject.FindAll<RuinBehavior>()
-            .Single(static place => place.GetInChildren<WQDataScript>()?.ProtoInstanceName == "Sunny_Glade_01").Owner.Position;
-        // Leaves no room on the land that the player started with.
-        BuildStoreTests.FillLandExcept(WQObstructionManager.CoveredObstructionCells(glade, 14, 14));
+    }
+
+    /// <summary>Takes an oven out of the build store.</summary>
+    /// <returns>The place that it is offered, in cells.</returns>
+    private Vector3 TakeOven()
+    {
+        var game = started.Play;
         Market.OpenDialog("Pastry_Oven_01");
         game.WaitFor("Market(Clone)");
         game.Run(1f);
         var oven = game.Find("Market(Clone)")!.GetAllInChildren<MarketCard>().Single(static card => card.ItemId == "Pastry_Oven_01");
         game.Tap($"Market(Clone)/{oven.Owner.Name}/Buy");
         game.WaitFor("Placement_HUD(Clone)");
-        var way = (SceneObject.FindActive("Pastry_Oven_01(Clone)")!.Position - glade) / WQObstructionManager.tileSize;
-        Assert.False(way.Z is > 0f and < 5f && MathF.Abs(way.X) < 2.5f, $"The oven stands {way} from the glade");
+        return SceneObject.FindActive("Pastry_Oven_01(Clone)")!.Position / WQObstructionManager.tileSize;
     }
 }

@@ -9,6 +9,9 @@ public sealed class FirstPlace
     /// <summary>How many cells behind a house can't be seen.</summary>
     private const int RowsBehindHouse = 3;
 
+    /// <summary>The share of a house's height that is below its chimney.</summary>
+    private const float BelowChimney = 0.8f;
+
     private readonly SceneObject item;
     private readonly WQObstruction footprint;
     private readonly bool isHouse;
@@ -45,6 +48,8 @@ public sealed class FirstPlace
         // Houses want some air between them; fields lie side by side.
         return isHouse && grid.FindNearestOpenLocation(start, footprint, 1, IsInSight, out var free)
             || grid.FindNearestOpenLocation(start, footprint, 0, IsInSight, out free)
+            // Its chimney may rather stand before a mill than the house before the fields.
+            || isHouse && grid.FindNearestOpenLocation(start, footprint, 0, place => IsInSight(place, BelowChimney), out free)
             // On a crowded farm it may hide a stump or a bush, but no house and no place to explore while there is another way.
             || grid.FindNearestOpenLocation(start, footprint, 0, HidesNoHouse, out free)
             || grid.FindNearestOpenLocation(start, footprint, 0, place => !IsCovered(place, other => other.Position.Z < place.Z), out free)
@@ -77,12 +82,15 @@ public sealed class FirstPlace
             ? SceneObject.FindActive(kind.ToLowerInvariant()).Alive()?.Position
             : null;
 
-    /// <summary>Whether nothing hides the thing at this place, and it hides nothing.</summary>
-    private bool IsInSight(Vector3 place)
+    private bool IsInSight(Vector3 place) => IsInSight(place, 1f);
+
+    /// <summary>Whether nothing hides this share of the thing's height, from the ground up, and that hides nothing.</summary>
+    private bool IsInSight(Vector3 place, float share)
     {
         // A boulder or a sign may cover no more than the doorstep.
         var doorstep = CellsBefore(place, footprint.sizeZ * 0.4f);
-        return !IsOverAnother(doorstep - side) && !IsOverAnother(doorstep) && !IsOverAnother(doorstep + side) && !IsCovered(place) && !IsRightBehind(place);
+        return !IsOverAnother(doorstep - side) && !IsOverAnother(doorstep) && !IsOverAnother(doorstep + side)
+            && !IsCovered(place, share: share) && !IsRightBehind(place);
     }
 
     /// <summary>Whether the place is right behind a house that is being built, which will hide it, or a place to explore with its signs.</summary>
@@ -98,11 +106,11 @@ public sealed class FirstPlace
     }
 
     /// <summary>Whether something that counts is seen at the same spot, before or behind the thing.</summary>
-    private bool IsCovered(Vector3 place, Func<SceneObject, bool>? counts = null)
+    private bool IsCovered(Vector3 place, Func<SceneObject, bool>? counts = null, float share = 1f)
     {
         if (IsInFence(place))
             return true;
-        for (var up = Vector3.Zero; up.Y <= height; up.Y += WQObstructionManager.tileSize * 0.7f)
+        for (var up = Vector3.Zero; up.Y <= height * share; up.Y += WQObstructionManager.tileSize * 0.7f)
             if (IsOverAnother(place + up - side, counts) || IsOverAnother(place + up, counts) || IsOverAnother(place + up + side, counts))
                 return true;
         return false;
