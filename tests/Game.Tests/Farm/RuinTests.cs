@@ -109,6 +109,27 @@ public sealed class RuinTests : IDisposable
     }
 
     [Fact]
+    public void StonesCanBeTappedBesideThePlaceWhereTheWholesalerWillStand()
+    {
+        started.Play.GoToTheFarm();
+        JourneySteps.For(started.Play)["close-dialogs"]("");
+        var wholesaler = SceneObject.FindActive("Wholesaler_01")!;
+        var stones = WQEntitiesManager.GetWorldEntitiesByProtoId("Small_Stones_01").MinBy(one => Vector3.Distance(one.Position, wholesaler.Position))!;
+        // His place reaches farthest over them when the player looks from near.
+        var near = WQRtsCameraController.Instance!.GetPerspectiveDistance() * 0.78f;
+        for (var side = -200f; side <= 200f; side += 50f)
+        {
+            WQRtsCameraController.Instance.FocusAtClampedLocation(stones.Position + new Vector3(side, 0f, 80f), near);
+            started.Play.Run(0.5f);
+            for (var up = 0f; up <= 15f; up += 5f)
+            {
+                var seen = Camera.Main!.WorldToScreen(stones.Position + new Vector3(0f, up, 0f));
+                Assert.NotEqual(wholesaler, EntityTouchController.MeantAt(new Vector2(seen.X, seen.Y)));
+            }
+        }
+    }
+
+    [Fact]
     public void ANewBuildingIsNotPlacedBehindTheSignsOfAnAdventure()
     {
         OpenGlade();
