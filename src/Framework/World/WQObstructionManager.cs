@@ -199,6 +199,16 @@ public class WQObstructionManager : Component
     /// <param name="suits">Tells whether a free place will do, by its centre.</param>
     public bool FindNearestOpenLocation(Vector3 position, WQObstruction obstruction, int margin, Func<Vector3, bool> suits, out Vector3 openPosition)
     {
+        var free = FindOpenLocations(position, obstruction, margin);
+        var found = free.FindIndex(place => suits(place));
+        openPosition = found < 0 ? position : free[found];
+        return found >= 0;
+    }
+
+    /// <summary>Finds all free places for an object, by their centres, the nearest first.</summary>
+    /// <param name="margin">The number of cells to the left and right of the object that have to be free as well.</param>
+    public List<Vector3> FindOpenLocations(Vector3 position, WQObstruction obstruction, int margin)
+    {
         var (sizeX, sizeZ) = (obstruction.sizeX, obstruction.sizeZ);
         var free = new List<Vector3>();
         for (var x = WORLD_MIN_EDGE_X; x <= WORLD_MAX_EDGE_X - sizeX; x++)
@@ -206,9 +216,7 @@ public class WQObstructionManager : Component
                 if (!IsAreaObstructed(x - margin, z, sizeX + 2 * margin, sizeZ))
                     free.Add(CenterIsoInFootprint(new Vector3(ObstructionToIsoX(x), position.Y, ObstructionToIsoZ(z)), sizeX, sizeZ));
         free.Sort((a, b) => Vector3.DistanceSquared(a, position).CompareTo(Vector3.DistanceSquared(b, position)));
-        var found = free.FindIndex(place => suits(place));
-        openPosition = found < 0 ? position : free[found];
-        return found >= 0;
+        return free;
     }
 
     private void CreateObstructionMap()

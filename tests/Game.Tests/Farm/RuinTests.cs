@@ -141,18 +141,24 @@ public sealed class RuinTests : IDisposable
         Assert.False(way.Z is > 0f and < 5f && MathF.Abs(way.X) < 2.5f, $"The oven stands {way} from the glade");
     }
 
-    [Fact]
-    public void ANewcomersOvenIsNotPlacedBeforeTheFields()
+    /// <param name="right">How many cells to the right of the first view the player looks.</param>
+    /// <param name="built">What a newcomer has built by then, where the game offered it.</param>
+    [Theory]
+    [InlineData(0f, "Windmill_01 -7.5 6|Corn_Crop_01 -5 -3|Carrot_Crop_01 -3 -3|Carrot_Crop_02 -1 -3")]
+    [InlineData(4.3f, "Windmill_01 -7.5 6|Corn_Crop_01 -7 -5|Corn_Crop_02 -3 -3|Carrot_Crop_01 -1 -3|Chicken_Basic_01 11 -1")]
+    public void ANewcomersOvenIsNotPlacedBeforeTheFieldsOrTheCowShed(float right, string built)
     {
         OpenGlade();
-        // What a newcomer has built by then, where the guide offers it.
-        foreach (var thing in new[] { "Windmill_01 -7.5 6", "Corn_Crop_01 -5 -3", "Carrot_Crop_01 -3 -3", "Carrot_Crop_02 -1 -3" })
+        foreach (var thing in built.Split('|'))
             JourneySteps.All["place"](thing);
+        var view = WQRtsCameraController.GetCameraFocus(Vector3.Zero) + new Vector3(right * WQObstructionManager.tileSize, 0f, 0f);
+        WQRtsCameraController.Instance!.FocusAtLocation(view, 0f, null, 1f);
+        started.Play.Run(2f);
         var oven = TakeOven();
-        Assert.All(WQEntitiesManager.GetWorldEntitiesByGroupName("Wheat_Crop_Group"), field =>
+        Assert.All([.. WQEntitiesManager.GetWorldEntitiesByGroupName("Wheat_Crop_Group"), started.Play.Find("CowShed")!], other =>
         {
-            var way = oven - field.Position / WQObstructionManager.tileSize;
-            Assert.False(way.Z is < 0f and > -4f && MathF.Abs(way.X) < 3f, $"The oven stands {way} from a field");
+            var way = oven - other.Position / WQObstructionManager.tileSize;
+            Assert.False(way.Z is < 0f and > -4f && MathF.Abs(way.X) < 2f, $"The oven stands {way} from {other.Name}");
         });
     }
 

@@ -9,8 +9,8 @@ public sealed class FirstPlace
     /// <summary>How many cells behind a house can't be seen.</summary>
     private const int RowsBehindHouse = 3;
 
-    /// <summary>The share of a house's height that is below its chimney.</summary>
-    private const float BelowChimney = 0.8f;
+    /// <summary>More than <see cref="CountHidden"/> can count.</summary>
+    private const int WorstPlace = 1000;
 
     private readonly SceneObject item;
     private readonly WQObstruction footprint;
@@ -47,16 +47,9 @@ public sealed class FirstPlace
         var start = BesideItsLike() ?? InItsPen() ?? item.Position;
         // Houses want some air between them; fields lie side by side.
         return isHouse && grid.FindNearestOpenLocation(start, footprint, 1, IsInSight, out var free)
-            || grid.FindNearestOpenLocation(start, footprint, 0, IsInSight, out free)
-            // Its chimney may rather stand before a mill than the house before the fields.
-            || isHouse && grid.FindNearestOpenLocation(start, footprint, 0, place => IsInSight(place, BelowChimney), out free)
-            // On a crowded farm it may hide a stump or a bush, but no house and no place to explore while there is another way.
-            || grid.FindNearestOpenLocation(start, footprint, 0, HidesNoHouse, out free)
-            || grid.FindNearestOpenLocation(start, footprint, 0, place => !IsCovered(place, other => other.Position.Z < place.Z), out free)
-            || grid.FindNearestOpenLocation(start, footprint, 0, static _ => true, out free) ? free : null;
-
-        bool HidesNoHouse(Vector3 place) =>
-            !IsCovered(place, other => other.Position.Z < place.Z || IsHouse(other)) && !IsRightBehind(place);
+            || grid.FindNearestOpenLocation(start, footprint, 0, IsInSight, out free) ? free
+            : grid.FindOpenLocations(start, footprint, 0) is { Count: > 0 } places ? places.MinBy(CountHidden)
+            : null;
     }
 
     /// <summary>Moves the camera if the thing isn't well in view, with room above it for its price and the buttons.</summary>
@@ -82,15 +75,13 @@ public sealed class FirstPlace
             ? SceneObject.FindActive(kind.ToLowerInvariant()).Alive()?.Position
             : null;
 
-    private bool IsInSight(Vector3 place) => IsInSight(place, 1f);
-
-    /// <summary>Whether nothing hides this share of the thing's height, from the ground up, and that hides nothing.</summary>
-    private bool IsInSight(Vector3 place, float share)
+    /// <summary>Whether nothing hides the thing at this place, and it hides nothing.</summary>
+    private bool IsInSight(Vector3 place)
     {
         // A boulder or a sign may cover no more than the doorstep.
         var doorstep = CellsBefore(place, footprint.sizeZ * 0.4f);
         return !IsOverAnother(doorstep - side) && !IsOverAnother(doorstep) && !IsOverAnother(doorstep + side)
-            && !IsCovered(place, share: share) && !IsRightBehind(place);
+            && !IsInFence(place) && !Outline(place).Exists(point => IsOverAnother(point)) && !IsRightBehind(place);
     }
 
     /// <summary>Whether the place is right behind a house that is being built, which will hide it, or a place to explore with its signs.</summary>
@@ -105,15 +96,21 @@ public sealed class FirstPlace
         return false;
     }
 
-    /// <summary>Whether something that counts is seen at the same spot, before or behind the thing.</summary>
-    private bool IsCovered(Vector3 place, Func<SceneObject, bool>? counts = null, float share = 1f)
+    /// <summary>
+    /// For a crowded farm: how much of the thing is seen before or behind something else. It may hide stumps and ornaments, and a chimney rather stands before
+    /// a mill than a house before the fields or a place to explore.
+    /// </summary>
+    private int CountHidden(Vector3 place) =>
+        Outline(place).Count(point => IsOverAnother(point, other => other.Position.Z < place.Z || !MayBeHidden(other)))
+        + (IsInFence(place) || IsRightBehind(place) ? WorstPlace : 0);
+
+    /// <summary>Points of the thing's picture at this place, from the ground to the top.</summary>
+    private List<Vector3> Outline(Vector3 place)
     {
-        if (IsInFence(place))
-            return true;
-        for (var up = Vector3.Zero; up.Y <= height * share; up.Y += WQObstructionManager.tileSize * 0.7f)
-            if (IsOverAnother(place + up - side, counts) || IsOverAnother(place + up, counts) || IsOverAnother(place + up + side, counts))
-                return true;
-        return false;
+        var points = new List<Vector3>();
+        for (var up = Vector3.Zero; up.Y <= height; up.Y += WQObstructionManager.tileSize * 0.7f)
+            points.AddRange([place + up - side, place + up, place + up + side]);
+        return points;
     }
 
     /// <summary>
@@ -137,6 +134,8 @@ public sealed class FirstPlace
     private static Vector3 CellsBefore(Vector3 place, float cells) => place - new Vector3(0f, 0f, cells * WQObstructionManager.tileSize);
 
     private static bool IsHouse(SceneObject thing) => thing.Get<WQObstruction>()?.sizeX > 2;
+
+    private static bool MayBeHidden(SceneObject thing) => thing.Get<RemovableObstacle>() != null || thing.Get<WQDataScript>()?.Data is ProtoDecoration;
 
     private static bool IsHigher(Vector3 point) =>
         HitsAt(point).Exists(static hit => hit.Collider.Owner.Get<MultiStageConstructionSite>() != null || hit.Collider.Owner.Get<RuinBehavior>() != null);
