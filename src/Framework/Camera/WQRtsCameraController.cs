@@ -15,6 +15,9 @@ public partial class WQRtsCameraController : Component, IGestureListener
 
     private const float LeastZoomStep = 0.85f, MostZoomStep = 1.15f;
 
+    /// <summary>The shape of the window for which the bounds are made.</summary>
+    private const float UsualAspect = 16f / 9f;
+
     /// <summary>A mouse wheel can't zoom as hard in one step as two fingers: several steps count as well if they add up to this.</summary>
     private const float InsistentPush = 0.4f;
 
@@ -299,7 +302,9 @@ public partial class WQRtsCameraController : Component, IGestureListener
                 var bounds = CameraBounds.Lerp(boundsMax, boundsMin, nearness);
                 var right = Vector3.Normalize(Owner.Right with { Y = 0f });
                 var forward = Vector3.Normalize(Owner.Forward with { Y = 0f });
-                var across = Within(bounds.left + more.left, bounds.right + more.right, right);
+                // Whoever sees less at the sides can go farther, to the same edge of the land.
+                var unseen = MathF.Max(0f, UsualAspect - Screen.Aspect) * MathF.Tan(view.fieldOfView * Maths.DegreesToRadians / 2f) * GetPerspectiveDistance();
+                var across = Within(bounds.left + more.left - unseen, bounds.right + more.right + unseen, right);
                 var along = Within(bounds.down + more.down, bounds.up + more.up, forward);
                 return new Vector3(0f, position.Y, 0f) + right * across + forward * along;
             default:

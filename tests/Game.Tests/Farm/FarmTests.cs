@@ -26,6 +26,23 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void TheFarmsEdgeCanAlsoBeSeenInAWindowOnHalfTheScreen()
+    {
+        game.GoToTheFarm();
+        var edge = FindEdge();
+        game.Resize(960, 1080);
+        Assert.Equal(edge, FindEdge(), 10f);
+        game.Resize(1280, 720);
+        Eye.ShowStart();
+
+        float FindEdge()
+        {
+            Eye.Pan(new Vector2(5000f, 0f));
+            return WQTouchManager.GroundPositionFromScreen(new Vector2(Screen.Width, Screen.Height / 2f)).X;
+        }
+    }
+
+    [Fact]
     public void TheViewOfTheFarmFollowsFingersWheelAndKeys()
     {
         game.GoToTheFarm();
