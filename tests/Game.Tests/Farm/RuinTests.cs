@@ -162,6 +162,24 @@ public sealed class RuinTests : IDisposable
         });
     }
 
+    [Fact]
+    public void ANewFieldIsNotPlacedBehindATree()
+    {
+        HUD.SetCurrency("level", 5);
+        started.Play.GoToTheFarm();
+        LandExpansionManager.Instance!.TakeAllExpansions();
+        started.Play.Run(12f);
+        JourneySteps.For(started.Play)["close-dialogs"]("");
+        JourneySteps.All["place"]("Apple_Tree_01 -12 16");
+        var (hidden, open) = (new Vector3(-12f, 0f, 18f), new Vector3(-7f, 0f, 24f));
+        BuildStoreTests.FillLandExcept([.. Cells(hidden), .. Cells(open)]);
+        WQRtsCameraController.Instance!.FocusAtClampedLocation(hidden * WQObstructionManager.tileSize, 0f);
+        started.Play.Run(2f);
+        Assert.Equal(open, Take("Corn_Crop_01") with { Y = 0f });
+
+        static IEnumerable<int> Cells(Vector3 place) => WQObstructionManager.CoveredObstructionCells(place * WQObstructionManager.tileSize, 2, 2);
+    }
+
     private void OpenGlade()
     {
         var game = started.Play;
@@ -173,17 +191,19 @@ public sealed class RuinTests : IDisposable
         JourneySteps.For(game)["close-dialogs"]("");
     }
 
-    /// <summary>Takes an oven out of the build store.</summary>
+    private Vector3 TakeOven() => Take("Pastry_Oven_01");
+
+    /// <summary>Takes something out of the build store.</summary>
     /// <returns>The place that it is offered, in cells.</returns>
-    private Vector3 TakeOven()
+    private Vector3 Take(string name)
     {
         var game = started.Play;
-        Market.OpenDialog("Pastry_Oven_01");
+        Market.OpenDialog(name);
         game.WaitFor("Market(Clone)");
         game.Run(1f);
-        var oven = game.Find("Market(Clone)")!.GetAllInChildren<MarketCard>().Single(static card => card.ItemId == "Pastry_Oven_01");
-        game.Tap($"Market(Clone)/{oven.Owner.Name}/Buy");
+        var card = game.Find("Market(Clone)")!.GetAllInChildren<MarketCard>().Single(card => card.ItemId == name);
+        game.Tap($"Market(Clone)/{card.Owner.Name}/Buy");
         game.WaitFor("Placement_HUD(Clone)");
-        return SceneObject.FindActive("Pastry_Oven_01(Clone)")!.Position / WQObstructionManager.tileSize;
+        return SceneObject.FindActive(name + "(Clone)")!.Position / WQObstructionManager.tileSize;
     }
 }

@@ -115,13 +115,13 @@ public sealed class FirstPlace
 
     /// <summary>
     /// Whether a point of the world is seen before or behind something that stands on the farm. People who walk there don't count, as they walk on. Fields and
-    /// animals may stand in rows, workshops hide each other.
+    /// animals may stand in rows, but trees and beehives hide what is behind them, and workshops hide each other.
     /// </summary>
     private bool IsOverAnother(Vector3 point, Func<SceneObject, bool>? counts = null) => HitsAt(point).Exists(hit =>
         hit.Collider.Owner is var other
         && other != item
         && (counts?.Invoke(other) != false || other.Get<ForSaleSignPost>() != null)
-        && (other.Get<MillStage>() != null
+        && (other.Get<MillStage>() != null && !IsTall(other) && !IsTall(item)
             ? IsHouse(other) || KindOf(other) != KindOf(item)
             : hit.Collider is PictureCollider || other.Get<WQDataScript>() != null));
 
@@ -136,6 +136,9 @@ public sealed class FirstPlace
     private static bool IsHouse(SceneObject thing) => thing.Get<WQObstruction>()?.sizeX > 2;
 
     private static bool MayBeHidden(SceneObject thing) => thing.Get<RemovableObstacle>() != null || thing.Get<WQDataScript>()?.Data is ProtoDecoration;
+
+    /// <summary>Whether a thing takes touches over its whole picture, as trees and beehives do.</summary>
+    private static bool IsTall(SceneObject thing) => thing.Get<Collider>() is PictureCollider;
 
     private static bool IsHigher(Vector3 point) =>
         HitsAt(point).Exists(static hit => hit.Collider.Owner.Get<MultiStageConstructionSite>() != null || hit.Collider.Owner.Get<RuinBehavior>() != null);
