@@ -24,6 +24,31 @@ public sealed class ReadyBubbleTests(StartedGame started) : IClassFixture<Starte
     }
 
     [Fact]
+    public void ManyReadyBubblesRestButTakeTheSameClicks()
+    {
+        game.GoToTheFarm();
+        WQRtsCameraController.Instance!.FocusAtLocation(Vector3.Zero, 0f, null, 1f);
+        game.Run(2f);
+        var manager = WQGuitarPickManager.Instance!;
+        var things = Enumerable.Range(0, 9).Select(static i => new SceneObject($"Thing {i}") { Position = new Vector3(-400f + 100f * i, 0f, 0f) }).ToList();
+        var bubbles = things.ConvertAll(thing => manager.SpawnPick(thing, 0f, "coin")!.Get<WQUIFollowTarget>()!);
+        var touches = 0;
+        bubbles[4].Get<WQGuitarPick>()!.ClickHandler += () => touches++;
+        game.Run(1f);
+        Assert.All(bubbles, static one => Assert.Equal(0.5f, one.Share * one.picture!.LocalScale.X, 2));
+
+        var place = bubbles[4].Owner.LocalPosition;
+        game.TapAt(place.X, place.Y + 55f);
+        Assert.Equal(1, touches);
+        game.Run(1f);
+        Assert.Equal([bubbles[4]], bubbles.FindAll(static one => one.picture!.LocalScale.X == 1f));
+
+        manager.GetReadyPicks()[..^3].ForEach(static pick => pick.Remove());
+        game.Run(1f);
+        Assert.All(bubbles[6..], static one => Assert.Equal(1f, one.picture!.LocalScale.X));
+    }
+
+    [Fact]
     public void AReadyBubbleStaysVisibleAndClickableBesideANotice()
     {
         game.GoToTheFarm();

@@ -41,13 +41,19 @@ public class WQUIFollowTarget : Component
     /// <summary>Keeps pointing at the target while the rest moves a little aside.</summary>
     public SceneObject? tail;
 
+    /// <summary>All that can be seen, if that may be smaller than what takes a click.</summary>
+    public SceneObject? picture;
+
     private readonly List<(ParticleSystem System, Vector2 Size)> _particleSystems = [];
     private SceneObject? _target;
-    private float _share = 1f;
+    private float _share = 1f, _pictureShare = 1f;
     private Vector3 _scaledOffset;
 
     /// <summary>The size as a share of the usual one. The element grows and shrinks smoothly.</summary>
     [Runtime] public float Share { get; set; } = 1f;
+
+    /// <summary>The same for the picture alone. Null if it has the size of the whole element.</summary>
+    [Runtime] public float? PictureShare { get; set; }
 
     /// <summary>Setting it to null destroys the element.</summary>
     public SceneObject? Target
@@ -97,8 +103,9 @@ public class WQUIFollowTarget : Component
         var place = ui.ViewportToWorld(main.WorldToViewport(point));
         place.Z = DepthSort ? place.Y * 0.1f + DepthSortZ : DepthSortZ;
         var scale = ScaleOf(main);
-        _share = MathF.Abs(Share - _share) < 0.01f ? Share : _share + (Share - _share) * Maths.PartGone(GrowSpeed, Clock.Delta);
+        _share = Grown(_share, Share);
         Resize(Maths.Clamp(scale, MinScale, MaxScale) * _share);
+        ResizePicture();
         Owner.Position = place;
         Owner.LocalPosition += new Vector3(0f, scale * UIOffset, 0f);
         if ((StaysInView || StaysBelowCounters) && Get<BoxCollider>() is { } box)
@@ -157,6 +164,16 @@ public class WQUIFollowTarget : Component
         // The distance to the ground along the view.
         var distance = main.Owner.Position.Y / MathF.Max(0.01f, -main.Owner.Forward.Y);
         return PerspectiveCameraScalar / MathF.Max(1f, distance);
+    }
+
+    private static float Grown(float share, float goal) =>
+        MathF.Abs(goal - share) < 0.01f ? goal : share + (goal - share) * Maths.PartGone(GrowSpeed, Clock.Delta);
+
+    private void ResizePicture()
+    {
+        _pictureShare = Grown(_pictureShare, PictureShare ?? Share);
+        if (picture != null && picture.LocalScale.X != _pictureShare / _share)
+            picture.LocalScale = new Vector3(_pictureShare / _share);
     }
 
     private void Resize(float scale)

@@ -38,6 +38,9 @@ public class WQGuitarPick : Component
     public SceneObject[] thingsToHideWhenReady = [];
     public SceneObject[] thingsToShowWhenReady = [];
     public SceneObject? feelingBubble;
+
+    /// <summary>Shown in place of the bubble while a ripe plant speaks for itself.</summary>
+    public SceneObject? glint;
     public bool ShowOnVisitModel;
 
     /// <summary>How far behind the farm's HUD the bubble lies.</summary>
@@ -81,6 +84,9 @@ public class WQGuitarPick : Component
 
     /// <summary>Whether the bubble is over something to be harvested, in one stroke with all around it.</summary>
     [Runtime] public bool IsHarvest { get; set; }
+
+    /// <summary>Whether it is over a crop or a tree, which looks different once it is ripe.</summary>
+    [Runtime] public bool IsPlant { get; set; }
 
     /// <summary>Whether a bubble close by tells of the same, so that this one stays away.</summary>
     [Runtime] public bool IsSpokenFor { get; set; }

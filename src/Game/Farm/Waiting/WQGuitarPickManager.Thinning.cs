@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Thins the bubbles out: fewer over a field of the same crop, and few large ones at a time.</summary>
+/// <summary>Thins the bubbles out: fewer over a field of the same crop, few large ones at a time, and where there are many, they rest.</summary>
 public partial class WQGuitarPickManager
 {
     private const float ThinningSeconds = 0.25f;
@@ -10,6 +10,15 @@ public partial class WQGuitarPickManager
 
     private const int MostLarge = 6;
     private const float SmallShare = 0.65f;
+
+    /// <summary>Bubbles begin to rest when more than <see cref="MostLarge"/> are in view, and wake when no more than these are left.</summary>
+    private const int Few = 3;
+    private const float RestingShare = 0.5f;
+
+    /// <summary>How near the pointer wakes a bubble, in UI units, and for how many seconds one stays awake that has just become ready.</summary>
+    private const float PointerReach = 90f, NewSeconds = 6f;
+
+    private bool isCrowded;
 
     /// <summary>Lets one bubble speak for all where the same is ripe side by side, so that a full farm can be seen, too.</summary>
     private IEnumerator ThinOut()
@@ -32,10 +41,42 @@ public partial class WQGuitarPickManager
     {
         var seen = _picks.Where(static pick => pick.Owner.ActiveInHierarchy && pick.IsReady() && !pick.IsSpokenFor)
             .Select(static pick => pick.Get<WQUIFollowTarget>()).OfType<WQUIFollowTarget>()
-            .OrderByDescending(static one => one.HiddenBy(default) == default ? one.Share : 0f).ThenBy(static one => one.Owner.LocalPosition.LengthSquared());
+            .OrderByDescending(static one => one.HiddenBy(default) == default ? one.Share : 0f)
+            .ThenBy(static one => one.Owner.LocalPosition.LengthSquared()).ToList();
         foreach (var (place, one) in seen.Index())
             one.Share = place < MostLarge ? 1f : SmallShare;
+        LetThemRest(seen.FindAll(static one => one.HiddenBy(default) == default));
     }
+
+    /// <summary>
+    /// Where many bubbles are in view, only those speak up that the player needs now. Over ripe plants, which can be seen to be ripe, a glint is enough; the
+    /// others become small signs. All take the same clicks as before.
+    /// </summary>
+    private void LetThemRest(List<WQUIFollowTarget> inView)
+    {
+        // Those that come back with the farm go on as they were.
+        if (!_show)
+            return;
+        isCrowded = !WQGameManager.VisitMode && !Lessons.IsOnRails() && inView.Count > (isCrowded ? Few : MostLarge);
+        var touched = inView.Where(static one => FromPointer(one) < PointerReach).MinBy(FromPointer);
+        foreach (var pick in _picks)
+        {
+            if (pick.Get<WQUIFollowTarget>() is not { } one)
+                continue;
+            // A bubble without a timer over a plant tells something else.
+            var speaksForItself = pick is { IsPlant: true, Duration: > 0 };
+            var isNew = pick.Duration > 0 && WQTime.SecondsUntil(pick.EndTime) > -NewSeconds;
+            var rests = isCrowded && pick.IsReady() && !isNew && one != touched && !IsPointedAt(one);
+            one.PictureShare = !rests ? null : speaksForItself ? 0f : RestingShare;
+            pick.glint.Show(rests && speaksForItself);
+        }
+    }
+
+    private static float FromPointer(WQUIFollowTarget one) =>
+        Vector2.Distance(Pointer.UiPosition, new Vector2(one.Owner.LocalPosition.X, one.Owner.LocalPosition.Y));
+
+    private static bool IsPointedAt(WQUIFollowTarget one) =>
+        BouncyArrow.Target is { } target && (target.IsPartOf(one.Owner) || one.Target.Alive()?.IsPartOf(target) == true);
 
     private bool HasSpeaker(WQGuitarPick pick)
     {
