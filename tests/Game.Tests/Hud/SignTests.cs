@@ -69,6 +69,23 @@ public sealed class SignTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void ANumberIsOnlyRedUntilThePlayerHasLooked()
+    {
+        LocalMail.Post("Eggs!", Egg);
+        game.Run(1f);
+        Assert.Equal("badge", Badge());
+        game.Tap(People);
+        game.Run(1f);
+        game.Tap(People);
+        Assert.Equal("badge-seen", Badge());
+        LocalMail.Post("More eggs!", Egg);
+        game.Run(1f);
+        Assert.Equal("badge", Badge());
+
+        string Badge() => game.Find(People + "/Badge/Picture")!.Get<Sprite>()!.SpriteName;
+    }
+
+    [Fact]
     public void APrizeCollectedInTheBookLeavesTheRankings()
     {
         NotifyManager.Instance.Add(new FmMessage(0, 1, FmMessage.MSG_TYPE_RANK, $"{(int)RankType.FARMLEVEL}|1"));

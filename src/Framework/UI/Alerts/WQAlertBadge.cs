@@ -9,8 +9,15 @@ public class WQAlertBadge : Component
     public Label? counterLabel;
     public SceneObject? binaryIndicator;
 
+    /// <summary>The name under which the count is saved that the player has seen behind the button. Only a larger one is red. Empty if all are.</summary>
+    public string memory = "";
+
+    public Sprite? picture;
+
     [Authored]
     private string _key = "";
+
+    private int count;
 
     public string Key
     {
@@ -26,10 +33,15 @@ public class WQAlertBadge : Component
     {
         // Hidden badges listen as well, so that they can show themselves when there is something to count.
         WQEngineNotifications.AlertManagerUpdate += AutoUpdate;
+        Pointer.Tapped += OnTapped;
         AutoUpdate();
     }
 
-    public override void OnDestroy() => WQEngineNotifications.AlertManagerUpdate -= AutoUpdate;
+    public override void OnDestroy()
+    {
+        WQEngineNotifications.AlertManagerUpdate -= AutoUpdate;
+        Pointer.Tapped -= OnTapped;
+    }
 
     public void UpdateNumAlerts(int numAlerts)
     {
@@ -40,6 +52,13 @@ public class WQAlertBadge : Component
         }
         binaryIndicator.Show(false);
         Owner.Active = numAlerts > 0;
+        count = numAlerts;
+        if (memory.Length == 0)
+            return;
+        // While the game loads, not everything can be counted yet.
+        if (count < Prefs.GetInt(memory) && WQStartupManager.Finished)
+            Prefs.SetInt(memory, count);
+        ShowWhetherNew();
     }
 
     public void UpdateToggleAlert(bool active)
@@ -67,4 +86,14 @@ public class WQAlertBadge : Component
                 break;
         }
     }
+
+    private void OnTapped(SceneObject tapped)
+    {
+        if (memory.Length == 0 || !Owner.IsPartOf(tapped))
+            return;
+        Prefs.SetInt(memory, count);
+        ShowWhetherNew();
+    }
+
+    private void ShowWhetherNew() => picture!.SpriteName = count > Prefs.GetInt(memory) ? "badge" : "badge-seen";
 }
