@@ -49,6 +49,26 @@ public sealed class ReadyBubbleTests(StartedGame started) : IClassFixture<Starte
     }
 
     [Fact]
+    public void AClickOnTheNoticeBoardDoesNotHarvestTheCornBeforeIt()
+    {
+        game.GoToTheFarm();
+        WQRtsCameraController.Instance!.ShowStart();
+        var corn = FullFarm.Place("Corn_Crop_01", new Vector3(-1f, 0f, -3f) * WQObstructionManager.tileSize).Get<MillStage>()!;
+        corn.StartMill();
+        corn.OnPayToRush(0, 0, 1);
+        for (var i = 0; i < 9; i++)
+            WQGuitarPickManager.Instance!.SpawnPick(new SceneObject($"Thing {i}") { Position = new Vector3(-400f + 100f * i, 0f, 200f) }, 0f, "coin");
+        game.Run(8f);
+        var board = Camera.Main!.WorldToScreen(game.Find("NoticeBoard")!.Position + new Vector3(0f, 20f, 0f));
+        Assert.Same(game.Find("NoticeBoard"), EntityTouchController.MeantAt(new Vector2(board.X, board.Y)));
+        var place = (new Vector2(board.X, board.Y) - new Vector2(Screen.Width, Screen.Height) / 2f) / Screen.PixelsPerUnit;
+        game.TapAt(place.X, place.Y);
+        game.WaitFor("NoticeBoard(Clone)");
+        Assert.True(corn.Tap);
+        JourneySteps.For(game)["close-dialogs"]("");
+    }
+
+    [Fact]
     public void AReadyBubbleStaysVisibleAndClickableBesideANotice()
     {
         game.GoToTheFarm();

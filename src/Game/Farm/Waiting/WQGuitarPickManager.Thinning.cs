@@ -18,6 +18,9 @@ public partial class WQGuitarPickManager
     /// <summary>How near the pointer wakes a bubble, in UI units, and for how many seconds one stays awake that has just become ready.</summary>
     private const float PointerReach = 90f, NewSeconds = 6f;
 
+    /// <summary>How far a bubble's middle is above its tip.</summary>
+    private const float Middle = 36f;
+
     private bool isCrowded;
 
     /// <summary>Lets one bubble speak for all where the same is ripe side by side, so that a full farm can be seen, too.</summary>
@@ -50,7 +53,7 @@ public partial class WQGuitarPickManager
 
     /// <summary>
     /// Where many bubbles are in view, only those speak up that the player needs now. Over ripe plants, which can be seen to be ripe, a glint is enough; the
-    /// others become small signs. All take the same clicks as before.
+    /// others become small signs, which take the same clicks as before.
     /// </summary>
     private void LetThemRest(List<WQUIFollowTarget> inView)
     {
@@ -58,7 +61,9 @@ public partial class WQGuitarPickManager
         if (!_show)
             return;
         isCrowded = !WQGameManager.VisitMode && !Lessons.IsOnRails() && inView.Count > (isCrowded ? Few : MostLarge);
-        var touched = inView.Where(static one => FromPointer(one) < PointerReach).MinBy(FromPointer);
+        // A hidden bubble only comes up while the pointer is on its plant: anywhere else, it would take the click on what stands there.
+        var meant = isCrowded ? EntityTouchController.MeantAt(Pointer.Position) : null;
+        var touched = inView.Where(one => one.Target == meant || !IsHidden(one) && FromPointer(one) < PointerReach).MinBy(FromPointer);
         foreach (var pick in _picks)
         {
             if (pick.Get<WQUIFollowTarget>() is not { } one)
@@ -67,13 +72,18 @@ public partial class WQGuitarPickManager
             var speaksForItself = pick is { IsPlant: true, Duration: > 0 };
             var isNew = pick.Duration > 0 && WQTime.SecondsUntil(pick.EndTime) > -NewSeconds;
             var rests = isCrowded && pick.IsReady() && !isNew && one != touched && !IsPointedAt(one);
+            var wasHidden = IsHidden(one);
             one.PictureShare = !rests ? null : speaksForItself ? 0f : RestingShare;
             pick.glint.Show(rests && speaksForItself);
+            if (IsHidden(one) != wasHidden)
+                SetClicking(pick);
         }
     }
 
+    private static bool IsHidden(WQUIFollowTarget? one) => one?.PictureShare == 0f;
+
     private static float FromPointer(WQUIFollowTarget one) =>
-        Vector2.Distance(Pointer.UiPosition, new Vector2(one.Owner.LocalPosition.X, one.Owner.LocalPosition.Y));
+        Vector2.Distance(Pointer.UiPosition, new Vector2(one.Owner.LocalPosition.X, one.Owner.LocalPosition.Y + Middle));
 
     private static bool IsPointedAt(WQUIFollowTarget one) =>
         BouncyArrow.Target is { } target && (target.IsPartOf(one.Owner) || one.Target.Alive()?.IsPartOf(target) == true);

@@ -184,6 +184,6 @@ public partial class WQGuitarPickManager : Component
     private void SetClicking(WQGuitarPick pick)
     {
         foreach (var collider in pick.Owner.GetAllInChildren<Collider>(includeInactive: true))
-            collider.Enabled = _pickClickEnabled && !pick.IsSpokenFor;
+            collider.Enabled = _pickClickEnabled && !pick.IsSpokenFor && !IsHidden(pick.Get<WQUIFollowTarget>());
     }
 }
