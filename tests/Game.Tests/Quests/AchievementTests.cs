@@ -1,3 +1,6 @@
+using System.Numerics;
+using Shopvane.LocalServices;
+
 namespace Shopvane.QuestsTests;
 
 /// <summary>Achievements: how they count, and what they pay.</summary>
@@ -50,5 +53,14 @@ public sealed class AchievementTests(StartedGame started) : IClassFixture<Starte
         WQGameManager.VisitMode = false;
         Assert.Equal(before, during);
         game.WaitFor(() => WQAchievementManager.GetProgress(Id) > before, "The achievements are not looked at to the end", 10f);
+    }
+
+    [Fact]
+    public void TheListBeginsAtItsTop()
+    {
+        WQUIManager.Instance!.OpenDialogByName("Achievements");
+        game.Run(0.3f);
+        Assert.Equal(Vector2.Zero, game.WaitFor("Achievements(Clone)").GetInChildren<DraggablePanel>()!.Scrolled);
+        new Shopkeeper(game).CloseDialogs();
     }
 }

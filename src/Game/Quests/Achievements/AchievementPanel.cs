@@ -42,7 +42,7 @@ public class AchievementPanel : Component
         var achievements = WQProtoDatabase.All<ProtoAchievement>().Where(IsShown)
             .OrderBy(static record => WQAchievementManager.Instance!.IsCollected(record.id)).ToList();
         Grid.Fill<AchievementCell, ProtoAchievement>(achievements, (cell, record) => cell.Setup(this, record));
-        DraggablePanel.SpringTo(Vector2.Zero);
+        DraggablePanel.ResetPosition();
         emptyLabel.Owner.Active = achievements.Count == 0;
         var reason = earnedToggle.IsOn ? "Achievements_Empty_Earned"
             : lockedToggle.IsOn ? "Achievements_Empty_Locked"
