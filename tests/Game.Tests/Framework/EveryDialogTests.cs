@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using QX.Vdk.VLocalization;
 
 namespace Shopvane.FrameworkTests;
 
@@ -59,11 +60,7 @@ public sealed partial class EveryDialogTests(StartedGame started) : IClassFixtur
     [Fact]
     public void EveryDialogNamedInTheCodeExists()
     {
-        // tests/Game.Tests/bin/<configuration>/<framework>
-        var source = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../../src"));
-        string[] projects = ["Framework", "Game", "LocalServices"];
-        var files = projects.SelectMany(project => Directory.EnumerateFiles(Path.Combine(source, project), "*.cs", SearchOption.AllDirectories));
-        var code = string.Concat(files.Select(File.ReadAllText));
+        var code = ReadCode();
         var ui = WQUIManager.Instance!;
         var (names, kinds) = (Found(Named()), Found(Typed()));
         Assert.NotEmpty(names);
@@ -73,6 +70,23 @@ public sealed partial class EveryDialogTests(StartedGame started) : IClassFixtur
 
         List<string> Found(Regex pattern) => [.. pattern.Matches(code).Select(static match => match.Groups[1].Value).Distinct()];
     }
+
+    /// <summary>Otherwise players would see an empty line or the text's key, and hear nothing.</summary>
+    [Fact]
+    public void EveryTextAndSoundNamedInTheCodeExists()
+    {
+        var code = ReadCode();
+        var (packaged, tabled, sounds) = (PackagedText().Matches(code), TabledText().Matches(code), Sound().Matches(code));
+        Assert.NotEmpty(packaged);
+        Assert.NotEmpty(tabled);
+        Assert.NotEmpty(sounds);
+        var missing = packaged.Where(static match => !VLoc.Exists(match.Groups[1].Value, match.Groups[2].Value))
+            .Concat(tabled.Where(static match => GameText.Of(match.Groups[1].Value).Length == 0))
+            .Concat(sounds.Where(static match => WQProtoDatabase.GetDataByTypeAndId<ProtoSound>(match.Groups[1].Value) is null));
+        Assert.Empty(missing.Select(static match => match.Value));
+    }
+
+    private static string ReadCode() => string.Concat(SourceCode.Files("Framework", "Game", "LocalServices").Select(File.ReadAllText));
 
     /// <summary>Visible pictures that are still empty. Dialogs that wait for their contents are left out.</summary>
     private static IEnumerable<string> Empty(string name, SceneObject dialog)
@@ -90,4 +104,18 @@ public sealed partial class EveryDialogTests(StartedGame started) : IClassFixtur
 
     [GeneratedRegex(@"(?:OpenCustomDialog|OpenCustomDialogInQueue|GetCustomDialogTemplate)<(?:\w+\.)*(\w+)>")]
     private static partial Regex Typed();
+
+    /// <summary>A text of a package, as in <c>VLoc.T("Dialogs", "Shop_Title")</c> or <c>"Dialogs:Shop_Title"</c>, but not the beginning of a key.</summary>
+    [GeneratedRegex("""
+        "(Dialogs|Market|App|Quest|Item|Hint)(?:", "|:)(\w+)"(?! \+)
+        """)]
+    private static partial Regex PackagedText();
+
+    [GeneratedRegex("""(?:GameText\.Of|MarketTools\.Notice)\("(\w+)"(?! \+)""")]
+    private static partial Regex TabledText();
+
+    [GeneratedRegex("""
+        "(snd\w+)"(?! \+)
+        """)]
+    private static partial Regex Sound();
 }

@@ -8,9 +8,7 @@ public sealed partial class SavedNamesTests
     [Fact]
     public void EachNameInTheSavedGameIsSpelledOutInOnlyOneSourceFile()
     {
-        // tests/Game.Tests/bin/<configuration>/<framework>
-        var source = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../../src"));
-        var lines = Directory.EnumerateFiles(source, "*.cs", SearchOption.AllDirectories)
+        var lines = SourceCode.Files()
             .SelectMany(static file => File.ReadLines(file).Select(line => (File: Path.GetFileName(file), Text: line))).ToList();
         var constants = lines.SelectMany(static line => SavedConstant().Matches(line.Text).Select(match => (line.File, match.Groups[1].Value))).ToHashSet();
         var namesOfConstants =
