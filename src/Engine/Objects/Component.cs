@@ -6,7 +6,7 @@ namespace Shopvane.Engine;
 /// A piece of behaviour on a scene object. A constructor sets field defaults and nothing else; what must happen
 /// "when made" goes into <see cref="Attached"/>. The engine calls only the steps that a class overrides.
 /// </summary>
-public abstract partial class Component : EngineObject
+public abstract class Component : EngineObject
 {
     private bool enabled = true;
 

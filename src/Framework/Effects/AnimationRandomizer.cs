@@ -118,6 +118,7 @@ public class AnimationRandomizer : Component
         player.CrossFade(clipName, FadeIn);
         if (loopAnimation == null)
             return state.Length;
+        // Queued twice on purpose: a clip that doesn't loop by itself plays two rounds.
         player.CrossFadeQueued(loopAnimation.Name, FadeBack);
         player.CrossFadeQueued(loopAnimation.Name, FadeBack);
         return state.Length + loopAnimation.Length;

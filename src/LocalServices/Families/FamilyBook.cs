@@ -17,7 +17,16 @@ public sealed class FamilyBook : SavedComponent
 
     private readonly List<FamilyDayTask> tasks = [];
     private readonly List<FamilyRequest> requests = [];
-    private int family, level, total, share, lastShare, packets, lastPackets, week, day, joined, membersShare;
+    private int family, level, week, day, joined;
+
+    /// <summary>What the player has contributed to the family in all, this week and last week.</summary>
+    private int total, share, lastShare;
+
+    /// <summary>How much of this week's and last week's contribution came from red packets.</summary>
+    private int packets, lastPackets;
+
+    /// <summary>What the neighbours have contributed to the family that the player founded.</summary>
+    private int membersShare;
 
     /// <summary>The day on which a neighbour last came to the player's own family.</summary>
     private int lastKnock;

@@ -5,7 +5,7 @@ public delegate void UIDialogHandler(SceneObject dialog, bool isSlide);
 /// <summary>
 /// The component that every dialog template has. It tells how the dialog opens and closes, what a tap outside does, and how much room the dialog takes.
 /// </summary>
-public partial class WQDialog : Component
+public class WQDialog : Component
 {
     private const float FullWidth = 1306f, FullHeight = 768f;
 
