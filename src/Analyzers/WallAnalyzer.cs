@@ -35,6 +35,7 @@ public sealed class WallAnalyzer : DiagnosticAnalyzer
             var lines = file.GetText()!.Lines;
             var walls = lines.SelectMany(static line => Read(line, '|')).SelectMany(static wall => new[] { wall, (One: wall.Other, Other: wall.One) })
                 .Concat(lines.SelectMany(static line => Read(line, '>'))).ToArray();
+            var types = new HashSet<string>(start.Compilation.Assembly.TypeNames) { "var" };
             start.RegisterSemanticModelAction(c =>
             {
                 var own = Array.FindAll(walls, wall => IsIn(c.SemanticModel.SyntaxTree, root, wall.One));
@@ -42,6 +43,9 @@ public sealed class WallAnalyzer : DiagnosticAnalyzer
                     return;
                 foreach (var name in c.SemanticModel.SyntaxTree.GetRoot(c.CancellationToken).DescendantNodes().OfType<SimpleNameSyntax>())
                 {
+                    // To find out what a name means takes long, and most of them can't mean a type of this project. "var" can mean any.
+                    if (!types.Contains(name.Identifier.ValueText))
+                        continue;
                     var meant = c.SemanticModel.GetSymbolInfo(name, c.CancellationToken).Symbol;
                     if (meant is INamedTypeSymbol { DeclaringSyntaxReferences: { Length: > 0 } places }
                         && Array.Find(own, wall => IsIn(places[0].SyntaxTree, root, wall.Other)) is { One: not null } broken)
