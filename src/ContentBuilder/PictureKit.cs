@@ -25,7 +25,7 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
 
     private sealed record Job(
         string Name, PictureEntry Entry, float Width, float Height, float Density,
-        string Hash, Func<Picture> Draw, string File, Func<Picture>? DrawLeaves = null);
+        string Hash, Func<Picture> Draw, string File, Func<Picture>? DrawLeaves = null, Func<Picture>? DrawDryPart = null);
 
     private sealed record Drawn(Job Job, Picture Picture, Picture Stored, int Edge, byte[] Packed);
 
@@ -105,7 +105,8 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
             return parts.Select(part => new Job(
                 part.Name, entry, width, height, entry.Density,
                 PictureCache.Hash(Encoding.UTF8.GetBytes(part.Svg), entry.Density.ToString(CultureInfo.InvariantCulture)),
-                () => DrawPart(part.Svg), file, DrawLeaves(entry, part.Svg, DrawPart))).ToList();
+                () => DrawPart(part.Svg), file, DrawLeaves(entry, part.Svg, DrawPart),
+                entry.HasSnow && SnowCover.DryPartOf(part.Svg) is { } dry ? () => DrawPart(dry) : null)).ToList();
         }
         catch (XmlException e)
         {
@@ -144,7 +145,7 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
             Entry = job.Entry with { OtherNames = Array.ConvertAll(job.Entry.OtherNames, static other => other + Prop.Snow) },
             Density = job.Density / 2f,
             Hash = PictureCache.Hash(Encoding.UTF8.GetBytes(job.Hash), job.Entry.IsLawn ? "lawn" : "snow 2"),
-            Draw = () => SnowCover.On(job.Draw(), job.DrawLeaves?.Invoke()),
+            Draw = () => SnowCover.On(job.Draw(), job.DrawLeaves?.Invoke(), job.DrawDryPart?.Invoke()),
         },
     ];
 

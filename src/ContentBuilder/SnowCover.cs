@@ -8,6 +8,9 @@ internal static class SnowCover
     /// <summary>The class of a group of leaves in a drawing, such as a bush in front of a house or a climbing plant.</summary>
     private const string Leaves = "leaves";
 
+    /// <summary>The class of a group that gets no snow, such as a person, a sign, or goods under a roof.</summary>
+    private const string Dry = "dry";
+
     /// <summary>How white the leaves are with frost, below their snow.</summary>
     private const float WhitenessOfFrost = 0.6f;
 
@@ -26,18 +29,10 @@ internal static class SnowCover
     private static readonly float[] Top = [255f, 255f, 255f], Bottom = [196f, 216f, 240f];
 
     /// <summary>A drawing of nothing but its leaves; null when it has none.</summary>
-    public static string? LeavesOf(string svg)
-    {
-        if (!svg.Contains($"class=\"{Leaves}\"", StringComparison.Ordinal))
-            return null;
-        var drawing = XDocument.Parse(svg);
-        // Removes everything else, except for the groups around leaves, which place them.
-        drawing.Root!.Descendants().Where(static e => !Stays(e)).Remove();
-        return drawing.ToString();
+    public static string? LeavesOf(string svg) => PartOf(svg, Leaves);
 
-        static bool Stays(XElement e) =>
-            e.AncestorsAndSelf().Any(static a => a.Name.LocalName == "defs" || IsLeaves(a)) || e.Descendants().Any(IsLeaves);
-    }
+    /// <summary>A drawing of nothing but what stays dry; null when there is nothing.</summary>
+    public static string? DryPartOf(string svg) => PartOf(svg, Dry);
 
     /// <summary>The alpha of everything green in a picture: a lawn with all that grows on it.</summary>
     public static Picture GreenOf(Picture picture)
@@ -52,7 +47,8 @@ internal static class SnowCover
     }
 
     /// <param name="leaves">The leaves of the picture, which get snow of their own.</param>
-    public static Picture On(Picture picture, Picture? leaves = null)
+    /// <param name="dry">What gets none.</param>
+    public static Picture On(Picture picture, Picture? leaves, Picture? dry)
     {
         var snow = new Picture(picture.Width, picture.Height, new byte[picture.Pixels.Length]);
         if (leaves is not null)
@@ -62,11 +58,27 @@ internal static class SnowCover
             Cover(leaves, snow);
         }
         Cover(picture, snow);
+        if (dry is not null)
+            for (var i = 0; i < snow.Pixels.Length; i++)
+                snow.Pixels[i] = (byte)(snow.Pixels[i] * (255 - dry.Pixels[i / 4 * 4 + 3]) / 255);
         // Snow is soft, so half the resolution is enough.
         return snow.Half();
     }
 
-    private static bool IsLeaves(XElement element) => (string?)element.Attribute("class") == Leaves;
+    /// <summary>A drawing of nothing but the groups of a class; null when it has none.</summary>
+    private static string? PartOf(string svg, string name)
+    {
+        if (!svg.Contains($"class=\"{name}\"", StringComparison.Ordinal))
+            return null;
+        var drawing = XDocument.Parse(svg);
+        // Removes everything else, except for the groups around these, which place them.
+        drawing.Root!.Descendants().Where(e => !Stays(e)).Remove();
+        return drawing.ToString();
+
+        bool Stays(XElement e) => e.AncestorsAndSelf().Any(a => a.Name.LocalName == "defs" || IsWanted(a)) || e.Descendants().Any(IsWanted);
+
+        bool IsWanted(XElement e) => (string?)e.Attribute("class") == name;
+    }
 
     private static void Cover(Picture picture, Picture snow)
     {
