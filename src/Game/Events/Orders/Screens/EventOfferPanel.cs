@@ -100,7 +100,9 @@ public class EventOfferPanel : MerchantDialog, IWQEventUI
         var places = orders.PlacesWith(orders.Rank);
         cup.Owner.Active = places is not null;
         cup.SetSpriteToFit(places?.Group.icon);
-        rankLabel.Text = orders.Rank > 0 ? GameText.Of("rank_award_place", orders.Rank) : "…";
+        rankLabel.Text = orders.Rank > 0 ? GameText.Of("rank_award_place", orders.Rank)
+            : merchant.TotalPoints > 0 ? "…"
+            : VLoc.T("Dialogs", "Event_NoPlace") ?? "";
         pointsLabel.Text = LocaleFormatter.formatNumber(merchant.TotalPoints);
         boosts.Active = merchant.IsOpen;
         boost.Active = merchant.ActiveBoost is not null;
