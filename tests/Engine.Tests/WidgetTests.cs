@@ -106,6 +106,28 @@ public class WidgetTests : EngineTest
         }
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void ATapUnfoldsAMenuHoweverQuickItIs(int frames)
+    {
+        var (sign, menu) = (Box("sign", 0, 0), Box("menu", 0, 200));
+        var fold = menu.Add<Fold>();
+        (fold.button, fold.panel) = (sign, menu.Add<Panel>());
+        sign.Add<Button>().OnClicked = fold.Toggle;
+        Frames(30);
+        var isOpen = new List<bool>();
+        foreach (var y in (int[])[0, 200, -200, 0, 0])
+        {
+            Point(InputKind.PointerDown, 0f, y);
+            Frames(frames);
+            Point(InputKind.PointerUp, 0f, y);
+            Frames(30);
+            isOpen.Add(fold.IsOpen);
+        }
+        Assert.Equal([true, true, false, true, false], isOpen);
+    }
+
     /// <summary>While the game loads, a frame may take a second.</summary>
     [Theory]
     [InlineData(0.9, true)]

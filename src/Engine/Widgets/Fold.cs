@@ -74,5 +74,6 @@ public class Fold : Component
         Changed?.Invoke(false);
     }
 
-    private bool IsTouched() => Pointer.Pressed is { } touched && (touched.IsPartOf(Owner) || touched.IsPartOf(button));
+    /// <summary>A quick tap begins and ends within one frame. What it touched still lies under the pointer.</summary>
+    private bool IsTouched() => (Pointer.Pressed ?? Pointer.Hovered) is { } touched && (touched.IsPartOf(Owner) || touched.IsPartOf(button));
 }
