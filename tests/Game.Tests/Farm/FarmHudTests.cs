@@ -199,7 +199,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.True(WQGameManager.Instance.SaveUserBlob(saveImmediate: true));
         Assert.Equal(berries, Count("Strawberry_01"));
 
-        // The fields take a while to grow back.
+        // The fields take most of a day to grow back.
         Visit("Suki");
         Assert.Empty(HUD.vistMillStages);
         Assert.Equal("0", game.Text("TopLeft/Basket/Amount"));
@@ -216,8 +216,9 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.Empty(game.TakeErrors());
 
         const string Suki = "1002";
+        game.Skip(17 * WQTime.HOUR);
         Assert.False(BuiltInFarm.HasRipe(Suki));
-        game.Skip(15 * WQTime.MINUTE);
+        game.Skip(WQTime.HOUR);
         Assert.True(BuiltInFarm.HasRipe(Suki));
         // The market now shows what it sold in the meantime. Its coins must have arrived before the next test counts them.
         game.Run(1f);

@@ -6,7 +6,12 @@ namespace Shopvane;
 /// <summary>Neighbours' farms that come with the game: the map zones "Farm_…", in the form of their owners' saved games.</summary>
 public static class BuiltInFarm
 {
-    private const int SecondsToRipen = 15 * WQTime.MINUTE;
+    /// <summary>
+    /// Lets a visitor pick once a day, even if a little earlier than the day before. Goods that the player can't grow yet sell for so much that
+    /// picking more often would pay more than the player's own farm and market.
+    /// </summary>
+    private const int SecondsToRipen = 18 * WQTime.HOUR;
+
     private const string Ripe = "0,1";
     private const int AnimalsEach = 6;
 
