@@ -331,22 +331,39 @@ internal sealed class Restless : IDisposable
             game.Strike(Key.Escape);
             game.Run(0.5f);
         }
-        var isAtHome = OnTheFarm.IsThere ? !WQGameManager.VisitMode : MarketHud.Instance is { Owner.ActiveInHierarchy: true } && !MarketHud.isVisitMode;
-        if (!isAtHome || WQUIManager.Instance!.HasOpenWindow || FTUEManager.IsFTUEActive() || CloudTransition.flag)
+        var isVisit = WQGameManager.VisitMode || MarketHud.isVisitMode;
+        var hasArrived = OnTheFarm.IsThere || MarketHud.Instance is { Owner.ActiveInHierarchy: true };
+        if (!hasArrived || WQUIManager.Instance!.HasOpenWindow || FTUEManager.IsFTUEActive() || CloudTransition.flag)
             return;
-        var hud = OnTheFarm.IsThere ? HudPlace.Farm : HudPlace.Market;
-        var entries = Enum.GetValues<HudGroup>().SelectMany(group => HudEntry.In(group, hud));
-        (string Name, Action Go)[] places =
-        [
-            .. entries.Where(static entry => entry is { IsKnown: true, IsOpen: true }).Select(static entry => (entry.Name, (Action)entry.Choose)),
-            .. SceneObject.FindAll<WQTouchDelegate>().Select(static thing => thing.Owner).DistinctBy(static thing => thing.Name)
-                .Select(thing => (thing.Name, (Action)(() => Touch(thing)))),
-            // Nothing in the game leads to this window yet.
-            ("an order to be confirmed", Order),
-        ];
+        List<(string Name, Action Go)> places = [];
+        // The farm's things are still there while the player is in the market, but out of reach.
+        if (OnTheFarm.IsThere)
+            foreach (var thing in SceneObject.FindAll<WQTouchDelegate>().Select(static touch => touch.Owner).DistinctBy(static thing => thing.Name))
+                places.Add((thing.Name, () => Touch(thing)));
+        if (!isVisit)
+            places.AddRange(PlacesFromHome());
+        if (places.Count == 0)
+            return;
         var (name, go) = places.MinBy(one => (visits.GetValueOrDefault(one.Name), luck.Next()));
         visits[name] = visits.GetValueOrDefault(name) + 1;
         Act($"goes to {name}", go);
+    }
+
+    private IEnumerable<(string Name, Action Go)> PlacesFromHome()
+    {
+        var hud = OnTheFarm.IsThere ? HudPlace.Farm : HudPlace.Market;
+        foreach (var entry in Enum.GetValues<HudGroup>().SelectMany(group => HudEntry.In(group, hud)))
+            if (entry is { IsKnown: true, IsOpen: true })
+                yield return (entry.Name, entry.Choose);
+        // Nothing in the game leads to this window yet.
+        yield return ("an order to be confirmed", Order);
+        yield return ("a neighbour's market", () =>
+        {
+            var hosts = MarketConfManager.instance!.lstPlayersConf;
+            MarketVisitOthersManager.Visit((ulong)hosts[luck.Next(hosts.Count)].uid, (VisitFocusArea)luck.Next(4));
+        });
+        if (Haoyou.friendInfoDic.Values.ToArray() is { Length: > 0 } friends)
+            yield return ("a friend's farm", () => Haoyou.Visit(friends[luck.Next(friends.Length)]));
     }
 
     private static void Order()
