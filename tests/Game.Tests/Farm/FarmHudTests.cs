@@ -236,6 +236,18 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         }
     }
 
+    [Theory]
+    [InlineData(23, false)]
+    [InlineData(24, true)]
+    public void AVisitorPicksWhiteGrapesFromTheLevelOnAtWhichThePlayerCanGrowThem(int level, bool canPick)
+    {
+        const string Ada = "1008";
+        var own = Count("level");
+        JourneySteps.All["level"]($"{level}");
+        Assert.Equal(canPick, BuiltInFarm.Fields(Ada).Keys.Any(static field => field.StartsWith("White_Grape_Crop_01", StringComparison.Ordinal)));
+        JourneySteps.All["level"]($"{own}");
+    }
+
     [Fact]
     public void TheMailboxOfAFriendDoesNotWaveWithThePlayersLetters()
     {

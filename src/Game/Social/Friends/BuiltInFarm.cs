@@ -7,10 +7,16 @@ namespace Shopvane;
 public static class BuiltInFarm
 {
     /// <summary>
-    /// Lets a visitor pick once a day, even if a little earlier than the day before. Goods that the player can't grow yet sell for so much that
-    /// picking more often would pay more than the player's own farm and market.
+    /// Lets a visitor pick once a day, even if a little earlier than the day before. Picking more often would pay more than the player's own farm
+    /// and market.
     /// </summary>
     private const int SecondsToRipen = 18 * WQTime.HOUR;
+
+    /// <summary>
+    /// Crops up to this level are for every visitor. Later ones sell for so much that only players who can grow them may pick them: a few rich friends
+    /// would bring more than all work at home.
+    /// </summary>
+    private const int EarlyCrops = 10;
 
     private const string Ripe = "0,1";
     private const int AnimalsEach = 6;
@@ -78,9 +84,10 @@ public static class BuiltInFarm
         return animals;
     }
 
-    /// <summary>Whether visitors can pick something. Trees give them nothing yet.</summary>
+    /// <summary>Whether the player may pick something there.</summary>
     private static bool CanPick(string record) =>
-        WQProtoDatabase.GetDataByTypeAndId<ProtoMill>(record) is { prefab: { } look } && Assets.Load<MillStage>(look) != null;
+        WQProtoDatabase.GetDataByTypeAndId<ProtoMill>(record) is { prefab: { } look, lootItem: { } crop } && Assets.Load<MillStage>(look) != null
+        && ItemManager.Instance?.GetItem(crop)?.levelUnlock <= Math.Max(EarlyCrops, WQLevelManager.CurLevel);
 
     private static ProtoMapZone? Zone(string friendId) => WQProtoDatabase.GetDataByTypeAndId<ProtoMapZone>("Farm_" + friendId);
 
