@@ -61,6 +61,13 @@ public sealed class ReadyBubbleTests(StartedGame started) : IClassFixture<Starte
         game.Run(8f);
         var board = Camera.Main!.WorldToScreen(game.Find("NoticeBoard")!.Position + new Vector3(0f, 20f, 0f));
         Assert.Same(game.Find("NoticeBoard"), EntityTouchController.MeantAt(new Vector2(board.X, board.Y)));
+        // The pointer gets there across the corn.
+        var field = Camera.Main.WorldToScreen(corn.Owner.Position);
+        for (var way = -20f; way <= 20f; way++)
+        {
+            InputQueue.Add(new InputEvent(InputKind.PointerMove, new Vector2(field.X, field.Y + way)));
+            game.Run(1f / 60f);
+        }
         var place = (new Vector2(board.X, board.Y) - new Vector2(Screen.Width, Screen.Height) / 2f) / Screen.PixelsPerUnit;
         game.TapAt(place.X, place.Y);
         game.WaitFor("NoticeBoard(Clone)");

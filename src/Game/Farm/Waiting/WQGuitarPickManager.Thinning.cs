@@ -21,7 +21,11 @@ public partial class WQGuitarPickManager
     /// <summary>How far a bubble's middle is above its tip.</summary>
     private const float Middle = 36f;
 
+    /// <summary>A pointer that moves less than this many UI units between two looks at the bubbles rests.</summary>
+    private const float Stillness = 6f;
+
     private bool isCrowded;
+    private Vector2 lastPointer;
 
     /// <summary>Lets one bubble speak for all where the same is ripe side by side, so that a full farm can be seen, too.</summary>
     private IEnumerator ThinOut()
@@ -61,9 +65,12 @@ public partial class WQGuitarPickManager
         if (!_show)
             return;
         isCrowded = !WQGameManager.VisitMode && !Lessons.IsOnRails() && inView.Count > (isCrowded ? Few : MostLarge);
-        // A hidden bubble only comes up while the pointer is on its plant: anywhere else, it would take the click on what stands there.
+        // A hidden bubble only comes up while the pointer rests on its plant: otherwise, it would take the click on what the pointer is on its way to.
         var meant = isCrowded ? EntityTouchController.MeantAt(Pointer.Position) : null;
-        var touched = inView.Where(one => one.Target == meant || !IsHidden(one) && FromPointer(one) < PointerReach).MinBy(FromPointer);
+        var isStill = Vector2.Distance(Pointer.UiPosition, lastPointer) < Stillness;
+        lastPointer = Pointer.UiPosition;
+        var touched = inView.Where(one => IsHidden(one) ? isStill && one.Target == meant : one.Target == meant || FromPointer(one) < PointerReach)
+            .MinBy(FromPointer);
         foreach (var pick in _picks)
         {
             if (pick.Get<WQUIFollowTarget>() is not { } one)
