@@ -29,6 +29,9 @@ public static class Gestures
 
     public static event Action<Gesture>? Happened;
 
+    /// <summary>Lets a drag that began on the interface go on in the world, as the finger has drawn something out there.</summary>
+    public static void GoOnInWorld() => startedOn = null;
+
     /// <param name="under">What the finger came down on.</param>
     /// <param name="isMeant">Whether the press can become a tap or only a drag.</param>
     internal static void Down(SceneObject? under, bool isMeant)

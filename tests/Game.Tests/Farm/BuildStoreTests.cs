@@ -227,6 +227,28 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         Assert.Empty(game.TakeErrors());
     }
 
+    /// <summary>The store takes a moment to close, by which a quick player has already let go. On a slow computer, everybody is that quick.</summary>
+    [Theory]
+    [InlineData(60f)]
+    [InlineData(20f)]
+    [InlineData(5f)]
+    public void AThingThatIsDraggedOutOfTheStoreLiesWhereThePlayerLetGo(float framesPerSecond)
+    {
+        game.GoToTheFarm();
+        JourneySteps.For(game)["close-dialogs"]("");
+        game.FrameSeconds = 1f / framesPerSecond;
+        Take("Flower_Patch_01", new Vector2(330f, -205f));
+        var flowers = WQArtSwap.Held!;
+        var place = flowers.Position;
+        Assert.InRange(Vector3.Distance(place, WQTouchManager.PointerPositionOnGround), 0f, WQObstructionManager.tileSize);
+        // The next drag beside it only moves the view.
+        game.DragAt(new Vector2(300f, 100f), new Vector2(200f, 50f));
+        Assert.Equal(place, flowers.Position);
+        game.FrameSeconds = 1f / 60f;
+        game.Tap("Placement_HUD(Clone)/Cancel");
+        game.Run(1f);
+    }
+
     [Theory]
     [InlineData("Golden_Hen_01", "You get 50 coins for it.", 50)]
     [InlineData("Ferris_Wheel_01", "You get 50 coins for it.\nThe store doesn't have another one.", 50)]

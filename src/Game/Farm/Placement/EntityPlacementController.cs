@@ -183,6 +183,7 @@ public partial class EntityPlacementController : Component, IGestureListener
             return false;
         if (drag.Phase == GesturePhase.End)
         {
+            JustDragFromMarket = false;
             if (!_dragging)
                 return false;
             _dragging = false;

@@ -131,9 +131,14 @@ public partial class MarketController : Component
             states.PopGameState(store);
         states.PushGameState(state);
         if (Pointer.IsDown)
+        {
             item.Position = WQTouchManager.PointerPositionOnGround;
+            Gestures.GoOnInWorld();
+        }
         else
+        {
             FirstPlace.Offer(item);
+        }
         placement.SelectEntity(item);
         placement.ShowPrice(buyableItem.isGranted ? null : buyableItem.purchaseCosts);
         placement.SwitchEntityEnabled = false;
