@@ -68,6 +68,9 @@ public static class Pointer
 
     public static bool WentUp { get; private set; }
 
+    /// <summary>Whether it was down in this frame, even if only for a part of it. On a slow computer, most taps begin and end within one.</summary>
+    public static bool WasDown => IsDown || WentUp;
+
     /// <summary>How far the wheel turned in this frame; up is positive.</summary>
     public static float Scrolled { get; private set; }
 

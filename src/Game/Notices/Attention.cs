@@ -74,7 +74,7 @@ public class Attention : Component
 
     public override void Update()
     {
-        if (Pointer.IsDown)
+        if (Pointer.WasDown)
             lastTouch.Value = Clock.RealTime;
         if (IsScreenTaken)
             lastTaken.Value = Clock.RealTime;

@@ -27,7 +27,7 @@ public sealed class Diary : Component
 
     public override void Update()
     {
-        if (Pointer.IsDown || Keys.WentDown(Key.Escape))
+        if (Pointer.WasDown || Keys.WentDown(Key.Escape))
             lastPress = Clock.RealTime;
         var now = new HashSet<string>();
         if (WQUIManager.Instance is { } ui)

@@ -30,6 +30,24 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
+    public void AQuickTapAlsoCollectsACoin()
+    {
+        PetManager.GetPetById(0)!.IsLock = false;
+        InventoryHelper.Currency!.Add("coin", 6000, "");
+        var dialog = Open();
+        dialog.levelup();
+        game.Run(3f);
+        var coin = dialog.groovePanel.GetAllInChildren<GrooveCoin>()[0];
+        var at = Camera.Showing(coin.Owner.Layer)!.WorldToScreen(coin.Owner.Position);
+        InputQueue.Add(new InputEvent(InputKind.PointerDown, new Vector2(at.X, at.Y)));
+        InputQueue.Add(new InputEvent(InputKind.PointerUp, new Vector2(at.X, at.Y)));
+        game.Run(0.1f);
+        Assert.DoesNotContain(coin.data, JueseDataManager.instance!.GrooveCoinList);
+        dialog.OnCloseButtonClick();
+        game.Run(1f);
+    }
+
+    [Fact]
     public void FeedingInAHurryEndsWithTheLastDishAndPaysNoGems()
     {
         var purse = InventoryHelper.Currency!;

@@ -28,4 +28,19 @@ public sealed class AttentionTests(StartedGame started) : IClassFixture<StartedG
         }
         Assert.Equal("", string.Join("\n", Diary.Intrusions));
     }
+
+    [Theory]
+    [InlineData(0f)]
+    [InlineData(0.1f)]
+    public void NoWindowOpensBetweenTwoTapsHoweverQuickTheyAre(float seconds)
+    {
+        new Shopkeeper(game).CloseDialogs();
+        game.Run(3f);
+        Assert.False(Attention.AreHandsFull);
+        InputQueue.Add(new InputEvent(InputKind.PointerDown));
+        game.Run(seconds);
+        InputQueue.Add(new InputEvent(InputKind.PointerUp));
+        game.Run(0.5f);
+        Assert.True(Attention.AreHandsFull);
+    }
 }

@@ -80,7 +80,7 @@ public partial class MarketHud : Component
 
     public override void Update()
     {
-        noOperationTimer = Pointer.IsDown || Lessons.IsOnRails() ? 0f : noOperationTimer + Clock.UnscaledDelta;
+        noOperationTimer = Pointer.WasDown || Lessons.IsOnRails() ? 0f : noOperationTimer + Clock.UnscaledDelta;
         var isAway = !isVisitMode && cur_Market.Alive()?.Bg is { IsAway: true };
         wayBack.Show(isAway);
         backHomeTips.Show(noOperationTimer >= MarketConst.noOperationTipsTime && !isAway && cur_Market.Alive()?.curDecorateMode != DecorateMode.Decorate);

@@ -42,7 +42,7 @@ public class WQSpecialEventManager : Component, IGestureListener
         WQEngineNotifications.GameDidLoad -= OnGameDidLoad;
     }
 
-    public override void Update() => isBusy |= Pointer.IsDown;
+    public override void Update() => isBusy |= Pointer.WasDown;
 
     public void Add(string id, WQSpecialEventPriority priority, Action? callback) => Add(id, priority, 0, null, callback);
 

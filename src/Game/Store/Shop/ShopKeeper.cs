@@ -31,7 +31,7 @@ public sealed class ShopKeeper : Component
             speech.Active = parrotSpeech.Active = false;
         if (!hasArrived || story is { IsDone: false } || !IsInFront)
             return;
-        if (Pointer.IsDown)
+        if (Pointer.WasDown)
             idle = 0f;
         idle += Clock.UnscaledDelta;
         if (idle < IdleSeconds)
