@@ -68,7 +68,7 @@ public static class Pointer
 
     public static bool WentUp { get; private set; }
 
-    /// <summary>Whether it was down in this frame, even if only for a part of it. On a slow computer, most taps begin and end within one.</summary>
+    /// <summary>Whether it was down in this frame, even if only for a part of it.</summary>
     public static bool WasDown => IsDown || WentUp;
 
     /// <summary>How far the wheel turned in this frame; up is positive.</summary>
@@ -79,6 +79,9 @@ public static class Pointer
 
     /// <summary>What was touched and keeps the touch until release.</summary>
     public static SceneObject? Pressed { get; private set; }
+
+    /// <summary>What was touched in this frame, even if the finger has left since. On a slow computer, most taps begin and end within one frame.</summary>
+    public static SceneObject? Touched { get; private set; }
 
     /// <summary>The camera through which the latest touch went.</summary>
     public static Camera? TouchCamera { get; private set; }
@@ -126,6 +129,7 @@ public static class Pointer
     internal static void Step()
     {
         WentDown = WentUp = false;
+        Touched = Pressed;
         Scrolled = 0f;
         Keys.Step();
         IsUsed = IsDown;
@@ -147,6 +151,8 @@ public static class Pointer
             Hover(Find(Position, out _, out _));
         if (Pressed is { Gone: true })
             Pressed = null;
+        if (Touched is { Gone: true })
+            Touched = null;
         Gestures.Step();
     }
 
@@ -340,7 +346,7 @@ public static class Pointer
         (burstSince, lastPress.Value) = (since, time);
         var isCaught = HasChanged(since, time);
         isTooSoon = isCaught || IsNewer(under, since) || NeedsPause(under) && !isCalm;
-        Pressed = isCaught ? null : under;
+        Pressed = Touched = isCaught ? null : under;
         Gestures.Down(ForWorld(under), !isCaught);
         if (TextField.Focused is { } field && field.Owner != under)
             field.Leave();

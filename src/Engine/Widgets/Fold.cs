@@ -74,6 +74,5 @@ public class Fold : Component
         Changed?.Invoke(false);
     }
 
-    /// <summary>A quick tap begins and ends within one frame. What it touched still lies under the pointer.</summary>
-    private bool IsTouched() => (Pointer.Pressed ?? Pointer.Hovered) is { } touched && (touched.IsPartOf(Owner) || touched.IsPartOf(button));
+    private bool IsTouched() => Pointer.Touched is { } touched && (touched.IsPartOf(Owner) || touched.IsPartOf(button));
 }

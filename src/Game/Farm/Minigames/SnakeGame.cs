@@ -64,7 +64,7 @@ public sealed class SnakeGame : Component
         foreach (var (arrow, letter, turn) in WaysOfKeys)
             if (Keys.WentDown(arrow) || Keys.WentDown(letter))
                 Turn(turn);
-        if (Pointer.WentDown && (Pointer.Pressed ?? Pointer.Hovered) == meadow && Pointer.PlaceIn(meadow) is { } place)
+        if (Pointer.WentDown && Pointer.Touched == meadow && Pointer.PlaceIn(meadow) is { } place)
             TurnTowards(new Vector2(place.X, place.Y));
         onTheWay += Clock.Delta / MathF.Max(LeastSeconds, FirstSeconds - SecondsLessEach * apples);
         for (; isCreeping && onTheWay >= 1f; onTheWay--)

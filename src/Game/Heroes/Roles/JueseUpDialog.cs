@@ -181,7 +181,7 @@ public partial class JueseUpDialog : Component
     /// <summary>Collects the coins that the finger passes.</summary>
     public override void Update()
     {
-        if (!Pointer.WasDown || (Pointer.Pressed ?? Pointer.Hovered)?.GetInParents<JueseUpDialog>() != this || Pointer.PlaceIn(groovePanel) is not { } finger)
+        if (Pointer.Touched?.GetInParents<JueseUpDialog>() != this || Pointer.PlaceIn(groovePanel) is not { } finger)
             return;
         foreach (var coin in groovePanel.GetAllInChildren<GrooveCoin>())
             if (Vector2.Distance(new(finger.X, finger.Y), new(coin.data.posX, coin.data.posY)) < Reach)

@@ -50,7 +50,7 @@ public sealed class FirstTimeIntroSequence : Component, IBootstrapPhaseFinished
     /// <summary>A click beside the buttons turns to the next picture. The back key skips the story, too.</summary>
     public override void Update()
     {
-        isTurned |= Pointer.WentDown && Pointer.Pressed == null;
+        isTurned |= Pointer.WentDown && Pointer.Touched == null;
         if (Keys.WentUp(Key.Escape))
             End();
     }
