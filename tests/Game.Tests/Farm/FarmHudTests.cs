@@ -471,6 +471,20 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Run(2f);
     }
 
+    /// <summary>The list opens on the farm, too, for a player who sends a car out. Cars can only park at markets.</summary>
+    [Fact]
+    public void VisitingAMarketFriendFromTheFarmLeadsToTheirMarket()
+    {
+        WQUIManager.Instance!.OpenCustomDialog<FriendSystemPanel>();
+        game.Run(1f);
+        game.Tap("MarketFriends(Clone)/Friend");
+        game.WaitFor("Market_HUD(Clone)/Home", 40f);
+        game.Run(3f);
+        game.Tap("Market_HUD(Clone)/Home");
+        game.WaitFor("Market_HUD(Clone)/Storehouse", 40f);
+        game.Run(2f);
+    }
+
     [Theory]
     [InlineData(10f, false)]
     [InlineData(130f, true)]

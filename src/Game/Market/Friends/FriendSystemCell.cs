@@ -31,7 +31,7 @@ public class FriendSystemCell : Component
     public void OnFriendDetails() => FriendInfoDialogScript.Open(FriendInfo.From(friend));
 
     [Callable]
-    public void OnVisit() => FriendInfoDialogScript.Visit(FriendInfo.From(friend));
+    public void OnVisit() => FriendInfoDialogScript.VisitMarket(FriendInfo.From(friend));
 
     [Callable]
     public void OnFarm() => Haoyou.Visit(FriendInfo.From(friend));

@@ -72,14 +72,17 @@ public class FriendInfoDialogScript : Component
             WQUIManager.Instance?.CloseAllDialogs(immediately: false);
     }
 
-    [Callable]
-    public void OnMarket()
+    /// <summary>Visits their market. From the farm, the way there leads through the player's own.</summary>
+    public static void VisitMarket(FriendInfo friend)
     {
         if (OnTheFarm.IsFar)
-            Visit(friendInfo);
+            Visit(friend);
         else
-            MarketWay.Go(() => Visit(friendInfo));
+            MarketWay.Go(() => Visit(friend));
     }
+
+    [Callable]
+    public void OnMarket() => VisitMarket(friendInfo);
 
     [Callable]
     public void OnFarm() => Haoyou.Visit(friendInfo);
