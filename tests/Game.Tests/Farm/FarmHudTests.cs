@@ -471,6 +471,22 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Run(2f);
     }
 
+    [Fact]
+    public void TheCastleLeadsToWhereAKnightStands()
+    {
+        var knight = HeroManager.Instance!.SpawnAndRegisterFreeKnight("Gardener_01")!;
+        // Only the figure is there; its owner stays in the middle of the farm.
+        Assert.NotEqual(knight.Owner.Position.X, knight.RenderLoc.X, 1f);
+        var castle = WQUIManager.Instance!.OpenCustomDialog<CastleKeepDialog>()!;
+        game.Run(1f);
+        castle.knightsTab.Owner.SendMessage("OnClick");
+        game.Run(1f);
+        SceneObject.FindAll<CastleKeepKnightCard>().Single(static card => card.knightGroup.Active).OnGoToHeroClick();
+        game.Run(3f);
+        Assert.Equal(knight.RenderLoc.X, WQRtsCameraController.GetCameraFocus(Vector3.Zero).X, 1f);
+        HeroManager.Instance.DestroyHero(knight.UniqueId);
+    }
+
     /// <summary>The list opens on the farm, too, for a player who sends a car out. Cars can only park at markets.</summary>
     [Fact]
     public void VisitingAMarketFriendFromTheFarmLeadsToTheirMarket()

@@ -52,7 +52,7 @@ public sealed class CastleKeepKnightCard : Component
     public void OnGoToHeroClick()
     {
         if (hero.Alive() is { } knight)
-            CastleKeepDialog.GoTo(HeroManager.Instance?.GetRuin(knight.LocationId).Alive()?.Owner.Position ?? knight.Owner.Position);
+            CastleKeepDialog.GoTo(HeroManager.Instance?.GetRuin(knight.LocationId).Alive()?.Owner.Position ?? knight.RenderLoc);
     }
 
     /// <summary>Removes a knight who has gone home, which makes room for the next one.</summary>
