@@ -48,6 +48,25 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void HandInTurnsGreyWithThePlayersLastPiece()
+    {
+        Join();
+        var task = Family.mFamilyTask.First(static task => FamilyConfManager.getTaskConf(task.taskType)!.taskType == TaskType.COMMON);
+        var item = FamilyConfManager.getTaskConf(task.taskType)!.itemName;
+        InventoryHelper.Currency!.Remove(item, InventoryHelper.CountOf(item), "");
+        InventoryHelper.Currency.Add(item, 1, "");
+        WQUIManager.Instance!.OpenCustomDialog<FamilyMainPanel>();
+        game.Play.Tap("FamilyHall(Clone)/Tabs/Tasks");
+        game.Play.Run(1f);
+        var card = SceneObject.FindAll<FamilyTaskItem>().First(card => card.itemLabel.Text == FamilyConfManager.getTaskConf(task.taskType)!.Name);
+        Assert.False(card.handInLook.gray);
+        card.Submit();
+        WaitFor(() => InventoryHelper.CountOf(item) == 0);
+        Assert.True(SceneObject.FindAll<FamilyTaskItem>().First(one => one.itemLabel.Text == card.itemLabel.Text).handInLook.gray);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
+    [Fact]
     public void TheFamilysTaskLeadsToOtherFriendsWhileMarasTreeIsEmpty()
     {
         Join();

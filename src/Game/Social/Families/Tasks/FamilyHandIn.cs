@@ -45,6 +45,8 @@ public static class FamilyHandIn
         Prefs.DeleteKey(Asked);
         InventoryHelper.Currency?.Remove(item, int.Parse(amount, CultureInfo.InvariantCulture), "FamilyTaskItem");
         Prizes.Give(FamilyConfManager.getTaskConf(now.taskType)?.Rewards ?? [], "FamilyTaskItem", from);
+        // Shows the tasks again: when they came, the player still had this piece, and could have handed in another.
+        FamilyInfoMgr.Instance.openTaskCallback?.Invoke(FamilyInfoMgr.Instance.mFamilyTask);
         WQGameManager.RequestSaveUserBlob();
     }
 
