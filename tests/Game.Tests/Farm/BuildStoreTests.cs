@@ -227,6 +227,28 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         Assert.Empty(game.TakeErrors());
     }
 
+    [Fact]
+    public void WhoeverHasNoRoomForAThingIsLedToNewLand()
+    {
+        game.GoToTheFarm();
+        JourneySteps.For(game)["close-dialogs"]("");
+        var grid = WQObstructionManager.Instance!;
+        var (from, to) = (WQObstructionManager.GetWorldMinimumCoordsIso(), WQObstructionManager.GetWorldMaximumCoordsIso());
+        var (middle, size) = ((from + to) / 2f, (to - from) / WQObstructionManager.tileSize);
+        var (center, columns, rows) = (new Vector3(middle.X, 0f, middle.Y), (int)size.X, (int)size.Y);
+        grid.AddObstructedArea(center, columns, rows);
+        Market.OpenDialog("Flower_Patch_01");
+        game.WaitFor("Market(Clone)");
+        game.Run(1f);
+        game.Tap($"Market(Clone)/{Card("Flower_Patch_01").Name}/Buy");
+        game.Run(1f);
+        grid.RemoveObstructedArea(center, columns, rows);
+        Assert.Null(WQArtSwap.Held);
+        game.Tap("ActionNotice(Clone)/Do");
+        game.WaitFor(static () => SceneObject.FindFirst<LandExpansionToaster>() != null, "No land is shown");
+        JourneySteps.For(game)["close-dialogs"]("");
+    }
+
     /// <summary>The store takes a moment to close, by which a quick player has already let go. On a slow computer, everybody is that quick.</summary>
     [Theory]
     [InlineData(60f)]

@@ -30,6 +30,10 @@ public sealed class FirstPlace
         side = new Vector3(footprint.sizeX * WQObstructionManager.tileSize * 0.4f, 0f, 0f);
     }
 
+    /// <summary>Whether the player's land has room for a thing, be it in the last corner.</summary>
+    public static bool IsThereAny(SceneObject item) =>
+        item.Get<WQObstruction>() is not { } footprint || WQObstructionManager.Instance?.FindOpenLocations(item.Position, footprint, 0) is not [];
+
     /// <summary>Puts a thing that the player has just taken out in the nearest good place, and brings that into view.</summary>
     public static void Offer(SceneObject item)
     {

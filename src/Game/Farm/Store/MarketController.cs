@@ -14,7 +14,7 @@ public delegate void MarketItemCrownBuyoutHandler(string currency, int amount, s
 /// </summary>
 public partial class MarketController : Component
 {
-    private const float BusySeconds = 3f;
+    private const float BusySeconds = 3f, FullSeconds = 6f;
 
     /// <summary>How long no window must be open before the purchase counts as given up, as one question may follow another.</summary>
     private const float SecondsBetweenQuestions = 0.5f;
@@ -122,6 +122,14 @@ public partial class MarketController : Component
             (script.ProtoInstanceName, script.PrefabName) = (itemId, WQArtSwap.MapPrefab(itemId, ""));
         Sleep(item, isAsleep: true);
         item.Get<MillStage>()?.SwitchVisualState();
+        if (!FirstPlace.IsThereAny(item))
+        {
+            Destroy(item);
+            ToasterHelper.ShowGenericActionToaster(
+                VLoc.T("Dialogs", "Land_Full") ?? "", VLoc.T("Dialogs", "Land_Expansion_Toaster_Expand") ?? "",
+                static () => OnTheFarm.Go(GameActionUtils.GoToNextPlot), FullSeconds);
+            return;
+        }
         _pendingItem = item;
         _pendingItemId = itemId;
         _pendingItemCategory = category;
