@@ -55,7 +55,7 @@ public sealed class LocalForms : IFormServer
             case ("Friend", List):
                 return Text(Json.Write(Friends()));
             case ("Friend", Look):
-                return Text(Valley.Find(friend) is { } person ? Json.Write(Describe(person)) : Refusal("net_server_failed"));
+                return Text(Valley.Find(friend) is { } person ? Json.Write(Describe(person)) : Refusal("invite_unknown"));
             case ("Friend", Unfriend):
                 FriendSystemServerManager.Instance!.DeleteFriend(Id(friend));
                 return Text("{}");

@@ -106,6 +106,21 @@ public sealed class FindFriendsTests : IClassFixture<StartedGame>, IDisposable
         Assert.Equal("That is no shop number.", WQToaster.ActiveToaster!.Get<InfoToaster>()!.Description);
     }
 
+    [Theory]
+    [InlineData(FriendTabName.FindFriendTab, "FindFriends(Clone)/Number/Digits", "FindFriends(Clone)/Number/Search")]
+    [InlineData(FriendTabName.QrCodeTab, "FindFriends(Clone)/Code/Read", "CodePage(Clone)/Read")]
+    public void ANumberThatNobodyHasIsNotBlamedOnTheServer(FriendTabName page, string enter, string search)
+    {
+        WQToaster.DismissAllToasters();
+        Haoyou.OpenAddFriendDialog(page);
+        game.Tap(enter);
+        game.Run(1f);
+        game.Type("123456789");
+        game.Tap(search);
+        game.WaitFor(static () => WQToaster.ActiveToaster != null, "The player is told nothing");
+        Assert.Equal("Nobody has a shop with that number.", WQToaster.ActiveToaster!.Get<InfoToaster>()!.Description);
+    }
+
     [Fact]
     public void AFriendVisitingTheFarmCannotBeRemoved()
     {

@@ -50,7 +50,7 @@ public class FriendSystemServerManager : SavedComponent
         if (askedToday >= Friend_Ask_Num_Max)
             return "friend_enough";
         if (!AddFriend(uid, initiative: true))
-            return "net_server_failed";
+            return "invite_unknown";
         askedToday++;
         return null;
     }
