@@ -39,6 +39,19 @@ public sealed class DialogTouchTests(StartedGame started) : IClassFixture<Starte
         Assert.False(UI.AnyOpenDialogs());
     }
 
+    [Theory]
+    [InlineData(-130f)]
+    [InlineData(-300f)]
+    public void ASwipeOverTheNewsLeadsToTheNextCard(float way)
+    {
+        var news = UI.OpenCustomDialog<MotdMainDialog>()!;
+        news.Populate(WQProtoDatabase.All<ProtoMotd>().Take(4));
+        game.Run(1f);
+        game.Drag("MotdMain(Clone)/Strip", new Vector2(way, 0f));
+        game.Run(2f);
+        Assert.Same(news.SnappedPanel.Items[1], news.SnappedPanel.SelectedItem);
+    }
+
     [Fact]
     public void ClosingAMessageKeepsATouchSettingThatChangedWhileItWasOpen()
     {

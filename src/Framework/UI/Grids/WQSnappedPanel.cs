@@ -34,9 +34,12 @@ public class WQSnappedPanel : Component
         }
     }
 
+    /// <summary>Whether the player's movement still decides which item comes to the middle.</summary>
+    protected virtual bool IsMoved => Panel.IsRunning;
+
     public override void Update()
     {
-        if (Panel.IsRunning)
+        if (IsMoved)
             _forced = null;
         var nearest = _forced.Alive() ?? Nearest();
         if (nearest == null)
@@ -47,7 +50,7 @@ public class WQSnappedPanel : Component
         Panel.horizontal = isScrollable && Horizontal;
         Panel.vertical = isScrollable && !Horizontal;
         var way = isScrollable ? DistanceOf(nearest) : Items.Average(DistanceOf);
-        if (!Panel.IsRunning && Panel.content.Alive() is { } content && MathF.Abs(way) >= 1f)
+        if (!IsMoved && Panel.content.Alive() is { } content && MathF.Abs(way) >= 1f)
             Panel.SpringTo(new Vector2(content.LocalPosition.X, content.LocalPosition.Y) - (Horizontal ? new Vector2(way, 0f) : new Vector2(0f, way)));
     }
 
