@@ -6,7 +6,7 @@ public partial class WQGameManager
 {
     private static readonly KeptNumber<long> playerId = new("PlayerID");
 
-    /// <summary>The player's number; 0 while it isn't known.</summary>
+    /// <summary>The player's number at our services; 0 while it isn't known. The game server and the web server use another one.</summary>
     public static long PlayerID
     {
         get => playerId.Value;

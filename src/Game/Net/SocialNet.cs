@@ -11,7 +11,10 @@ public partial class SocialNet : Component
     /// <summary>Raised when the date changes while the game is open.</summary>
     public static event Action? NewDay;
 
-    /// <summary>The player's account; 0 until it is known.</summary>
+    /// <summary>
+    /// The player's account at the game server and the web server; 0 until it is known. All other services use another number,
+    /// <see cref="WQGameManager.PlayerID"/>.
+    /// </summary>
     public static ulong UserID
     {
         get => userId.Value;
