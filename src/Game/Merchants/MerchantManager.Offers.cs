@@ -1,6 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Offers for merchants who keep none themselves: goods of the workshops on their list, each only once.</summary>
+/// <summary>
+/// Offers for merchants who keep none themselves: goods of the workshops on their list, each only once. No merchant uses these yet: what order board, barge,
+/// vintner and events ask for is chosen in <see cref="MerchantMangerComponent"/>.
+/// </summary>
 public partial class MerchantManager
 {
     /// <summary>Makes a merchant's first offers, in place of any others.</summary>
