@@ -2,7 +2,10 @@ namespace Shopvane;
 
 public sealed partial class EngagementTracker
 {
-    /// <summary>The average of what happens in a day. The further back a day lies, the less it counts: one hundredth after two weeks.</summary>
+    /// <summary>
+    /// The average of what happens in a day. The further back a day lies, the less it counts: one hundredth after two weeks. But that only goes for those who
+    /// play every day. Time away hardly lowers it: for somebody who comes every third day, it rises to ten times what ever happened in a day.
+    /// </summary>
     /// <param name="strictlyIncrementing">Whether this counts what happens. Otherwise it follows a level that is set.</param>
     public sealed class ExponentialPeriodicAverage(bool strictlyIncrementing)
     {
