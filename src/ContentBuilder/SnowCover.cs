@@ -17,8 +17,8 @@ internal static class SnowCover
     /// <summary>How easily a colour counts as green.</summary>
     private const int Greenness = 7;
 
-    /// <summary>The greatest thickness of the snow, in pixels.</summary>
-    private const float ThickestSnow = 48f;
+    /// <summary>The greatest thickness of the snow, in pixels. More on the far edge of a lawn would look like a slab in the air.</summary>
+    private const float ThickestSnow = 48f, ThickestOnLawn = 26f;
 
     /// <summary>The largest share of a thin thing that snow may hide.</summary>
     private const float LargestHiddenShare = 0.42f;
@@ -46,18 +46,19 @@ internal static class SnowCover
         return green;
     }
 
-    /// <param name="leaves">The leaves of the picture, which get snow of their own.</param>
+    /// <param name="leaves">The leaves of the picture, which get frost and snow of their own. Those of a lawn only get frost.</param>
     /// <param name="dry">What gets none.</param>
-    public static Picture On(Picture picture, Picture? leaves, Picture? dry)
+    public static Picture On(Picture picture, Picture? leaves, Picture? dry, bool isLawn)
     {
         var snow = new Picture(picture.Width, picture.Height, new byte[picture.Pixels.Length]);
         if (leaves is not null)
         {
             for (var i = 0; i < snow.Pixels.Length; i++)
                 snow.Pixels[i] = (byte)(leaves.Pixels[i / 4 * 4 + 3] * WhitenessOfFrost * (i % 4 == 3 ? 1f : Bottom[i % 4] / 255f));
-            Cover(leaves, snow);
+            if (!isLawn)
+                Cover(leaves, snow, ThickestSnow);
         }
-        Cover(picture, snow);
+        Cover(picture, snow, isLawn ? ThickestOnLawn : ThickestSnow);
         if (dry is not null)
             for (var i = 0; i < snow.Pixels.Length; i++)
                 snow.Pixels[i] = (byte)(snow.Pixels[i] * (255 - dry.Pixels[i / 4 * 4 + 3]) / 255);
@@ -80,11 +81,11 @@ internal static class SnowCover
         bool IsWanted(XElement e) => (string?)e.Attribute("class") == name;
     }
 
-    private static void Cover(Picture picture, Picture snow)
+    private static void Cover(Picture picture, Picture snow, float thickest)
     {
         for (var x = 0; x < picture.Width; x++)
         {
-            var depth = ThickestSnow * Drift(x);
+            var depth = thickest * Drift(x);
             for (var y = 0; y < picture.Height;)
             {
                 if (Alpha(picture, x, y) < LeastSolidAlpha)
