@@ -6,7 +6,7 @@ public sealed class EventsFeature : Feature
     [
         new FarmPlace(4, "Event", "event-tent", "Dialogs:Hud_Event", "EventTent")
         {
-            Place = HudPlace.Farm, Level = 6, Spot = new(60f, 272f),
+            Place = HudPlace.Farm, Level = 6, Spot = new(60f, 264f),
             IsThere = static () => WQEventManager.IsEventFeatureEnabled, Note = NoteOfEvent, Closed = Next,
             Waiting = static () => Deeds().Count(), Deeds = Deeds,
         },
