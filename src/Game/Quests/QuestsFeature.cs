@@ -19,22 +19,16 @@ public sealed class QuestsFeature : Feature
         {
             Place = HudPlace.Market, Dialog = nameof(QuestLog), Deeds = QuestButton.Deeds, Row = "hud/rows/quests",
         },
-        // In the market this opens by praise, not by the farm's level: the player may not have been on the farm for long.
+        // Praise opens these too, as a player of the market may not have been on the farm for long.
         new(HudGroup.Book, 3, "Work", "work-point", "Market:Today")
         {
-            Place = HudPlace.Farm, Level = 3, Dialog = nameof(EverydayWorkDialog), Deeds = EverydayWorkDialog.Deeds,
-        },
-        new MarketEntry(HudGroup.Book, 3, "Work", "work-point", "Market:Today")
-        {
-            Praise = 3, Dialog = nameof(EverydayWorkDialog), Deeds = EverydayWorkDialog.Deeds,
+            Level = 3, OpensToo = static () => SuperMarketMgr.Instance.curPriseLevel >= 3,
+            Dialog = nameof(EverydayWorkDialog), Deeds = EverydayWorkDialog.Deeds,
         },
         new(HudGroup.Book, 5, "Achievements", "cup-gold", "Dialogs:Hud_Milestones")
         {
-            Place = HudPlace.Farm, Level = 6, Dialog = nameof(AchievementPanel), Deeds = AchievementCell.Deeds,
-        },
-        new MarketEntry(HudGroup.Book, 5, "Achievements", "cup-gold", "Dialogs:Hud_Milestones")
-        {
-            Praise = 4, Dialog = nameof(AchievementPanel), Deeds = AchievementCell.Deeds,
+            Level = 6, OpensToo = static () => SuperMarketMgr.Instance.curPriseLevel >= 4,
+            Dialog = nameof(AchievementPanel), Deeds = AchievementCell.Deeds,
         },
         new(HudGroup.Today, 1, "Gift", "sign-in", "ui_DailyGift")
         {
