@@ -203,6 +203,8 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Visit("Suki");
         Assert.Empty(HUD.vistMillStages);
         Assert.Equal("0", game.Text("TopLeft/Basket/Amount"));
+        var corn = SceneObject.FindAll<MillStage>().First(static field => field.Key.StartsWith("Corn", StringComparison.Ordinal));
+        Assert.InRange(corn.remainTime(), 17 * WQTime.HOUR, 18 * WQTime.HOUR - 1);
 
         // The back key asks before leaving, and a second press answers "stay".
         PressUntilAsked();

@@ -57,6 +57,8 @@ public partial class MillStage
             hideGuitarPick = true;
             return;
         }
+        // However soon its owner can harvest it, a visitor can only pick it again on another day.
+        _waitTimeOverride = int.TryParse(state[0], CultureInfo.InvariantCulture, out var seconds) && seconds > 0 ? seconds : BuiltInFarm.SecondsToRipen;
         if (!visitDisabled
             && state is ["0", var amount, ..]
             && int.TryParse(amount, NumberStyles.None, CultureInfo.InvariantCulture, out canStealFromServerNum)

@@ -10,7 +10,7 @@ public static class BuiltInFarm
     /// Lets a visitor pick once a day, even if a little earlier than the day before. Picking more often would pay more than the player's own farm
     /// and market.
     /// </summary>
-    private const int SecondsToRipen = 18 * WQTime.HOUR;
+    public const int SecondsToRipen = 18 * WQTime.HOUR;
 
     /// <summary>
     /// Crops up to this level are for every visitor. Later ones sell for so much that only players who can grow them may pick them: a few rich friends
