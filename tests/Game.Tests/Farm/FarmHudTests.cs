@@ -489,6 +489,22 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         HeroManager.Instance.DestroyHero(knight.UniqueId);
     }
 
+    [Fact]
+    public void TheCastleLeadsToWhereAFriendStrolls()
+    {
+        const string Suki = "1002";
+        HeroManager.Instance!.SpawnAndIntroduceFriend(new FriendInfo(Suki, nameof(Suki), 1, 1, canSteal: false));
+        var friend = HeroManager.Instance.GetHero(Suki)!;
+        WQUIManager.Instance!.OpenCustomDialog<CastleKeepDialog>();
+        game.Run(1f);
+        game.Tap("CastleKeep(Clone)/Hands/List/Cards/Card(Clone)");
+        game.Run(2f);
+        Assert.Equal(FriendWalkManager.Find(friend)!.Position.X, WQRtsCameraController.GetCameraFocus(Vector3.Zero).X, 60f);
+        // Nobody stands there a second time.
+        Assert.Null(friend.Owner.GetInChildren<Figure>());
+        HeroManager.Instance.DestroyHero(Suki);
+    }
+
     /// <summary>The list opens on the farm, too, for a player who sends a car out. Cars can only park at markets.</summary>
     [Fact]
     public void VisitingAMarketFriendFromTheFarmLeadsToTheirMarket()

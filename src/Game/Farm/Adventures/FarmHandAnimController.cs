@@ -10,6 +10,9 @@ public class FarmHandAnimController : Component
     private Vector3 _characterScale;
     private Tween? _scaleTweener;
 
+    /// <summary>Where the figure stands; null for none. Friends on the farm have no figure here, as they stroll about.</summary>
+    public Vector3? Place => _characterObject.Alive()?.Position;
+
     private HeroBehavior? Hero => Get<HeroBehavior>();
 
     public override void Awake() => RuinBehavior.AdventureDoobered += OnDoobered;

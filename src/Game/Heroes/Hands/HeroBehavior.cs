@@ -58,7 +58,7 @@ public class HeroBehavior : Component
 
     public string? LocalizedName => ProtoData?.GetItemTitle();
 
-    public Vector3 RenderLoc => AnimationController.GetCharacter()?.Position ?? Owner.Position;
+    public Vector3 RenderLoc => AnimationController.Place ?? Owner.Position;
 
     public HeroState CurrentState =>
         IsExploring ? HeroState.BUSY

@@ -39,6 +39,6 @@ public sealed class CastleKeepCard : Component
         if (hero.Alive() is not { } shown)
             dialog.Invite();
         else
-            CastleKeepDialog.GoTo(HeroManager.Instance?.GetRuin(shown.LocationId).Alive()?.Owner.Position ?? shown.RenderLoc);
+            CastleKeepDialog.GoTo((HeroManager.Instance?.GetRuin(shown.LocationId).Alive()?.Owner ?? FriendWalkManager.Find(shown) ?? shown.Owner).Position);
     }
 }

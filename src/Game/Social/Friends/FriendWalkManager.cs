@@ -8,6 +8,9 @@ public class FriendWalkManager : Component
 
     private readonly Dictionary<string, SceneObject> friObjs = [];
 
+    /// <summary>The figure of a friend who strolls about the farm.</summary>
+    public static SceneObject? Find(HeroBehavior hero) => SceneObject.FindFirst<FriendWalkManager>()?.friObjs.GetValueOrDefault(hero.UniqueId);
+
     public override void Awake()
     {
         HeroManager.UpdateFriHeros += updateFriHero;
