@@ -94,7 +94,10 @@ public sealed partial class SupermarketFeature : Feature
             if (SuperMarket.Instance is { HasGoods: false })
                 yield return new("Shelves", "place-market", "0", "VAwayShelves", MarketWay.ToEmptyShelf.Lead);
             foreach (var full in MarketBuilding.Deeds())
-                yield return new("Street", full.Picture, "+" + LocaleFormatter.formatNumber(full.Rewards[0].Amount), "VAwayStreet", MarketWay.ToEarnings.Lead);
+            {
+                var (item, amount) = full.Rewards[0];
+                yield return new("Street", item, "+" + LocaleFormatter.formatNumber(amount), "VAwayStreet", MarketWay.ToEarnings.Lead);
+            }
         }
     }
 
