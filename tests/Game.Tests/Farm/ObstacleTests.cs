@@ -1,3 +1,5 @@
+using QX.Vdk.VLocalization;
+
 namespace Shopvane.FarmTests;
 
 /// <summary>Debris on the farm and the tools that clear it.</summary>
@@ -49,6 +51,10 @@ public sealed class ObstacleTests : IDisposable
         Game.Run(3f);
         Assert.Null(Debris);
     }
+
+    [Fact]
+    public void WhoeverLacksAToolIsToldWhereItComesFrom() => Assert.All(
+        WQProtoDatabase.All<ProtoObstacles>(), static debris => Assert.True(VLoc.Exists("Hint", debris.costType + "_hint"), debris.costType));
 
     [Theory]
     [InlineData(10)]
