@@ -56,6 +56,14 @@ public sealed class ObstacleTests : IDisposable
     public void WhoeverLacksAToolIsToldWhereItComesFrom() => Assert.All(
         WQProtoDatabase.All<ProtoObstacles>(), static debris => Assert.True(VLoc.Exists("Hint", debris.costType + "_hint"), debris.costType));
 
+    [Fact]
+    public void WhoeverHasNoToolIsToldSoBeforeTheyTryIt()
+    {
+        Game.GoToTheFarm();
+        Debris!.OnTap();
+        Assert.StartsWith("More shovels needed: 1.", Game.Text("InfoToaster(Clone)"));
+    }
+
     [Theory]
     [InlineData(10)]
     [InlineData(20)]

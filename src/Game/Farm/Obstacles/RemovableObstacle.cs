@@ -50,6 +50,7 @@ public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
     {
         if (InventoryHelper.Currency is not { } purse || Record is not { } record || InventoryHelper.CheckItems(Cost, purse))
             return true;
+        EndHint();
         if (WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(record.costType ?? "") is not { } item)
             return false;
         if (record.allowKeyBuyout)
@@ -64,12 +65,14 @@ public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
         bool IsWanted() => this != null && !_clearing && LootTableManager.HasRoomFor(record.lootTableId);
     }
 
-    /// <summary>Tells how to use the tool. The notice comes from below, as the tool is above the debris.</summary>
-    private static void TellHow(string tool)
+    /// <summary>Tells how to use the tool, or where to get one. The notice comes from below, as the tool is above the debris.</summary>
+    private void TellHow(string tool)
     {
         EndHint();
-        hint.Value = ToasterHelper.ShowInfoToaster(
-            VLoc.T("Dialogs", "Clearable_Toaster") ?? "", NoticeSeconds, customIcon: ItemManager.Instance?.GetItem(tool)?.icon ?? "");
+        var text = InventoryHelper.GetRemainingItems(Cost, InventoryHelper.Currency!) is { Count: > 0 } missing
+            ? MissingItems.Words(missing)
+            : VLoc.T("Dialogs", "Clearable_Toaster") ?? "";
+        hint.Value = ToasterHelper.ShowInfoToaster(text, NoticeSeconds, customIcon: ItemManager.Instance?.GetItem(tool)?.icon ?? "");
         if (hint.Value != null)
             hint.Value.spawnLocation = UIScreenAnchor.Bottom;
     }

@@ -15,16 +15,22 @@ public static class MissingItems
         if (missing.Count == 0)
             return true;
         var item = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(missing.Keys.First());
-        var count = LocaleFormatter.formatNumber(missing.Values.Sum());
-        var text = VLoc.T2("Dialogs", "NeedMoreItems", "itemNum", count, "itemName", item?.GetItemNameToken(2)) ?? "";
-        if (item is not null && VLoc.Exists("Hint", item.id + "_hint"))
-            text += "\n" + item.GetHintText();
+        var text = Words(missing);
         var price = InventoryHelper.GetRemainingItemsCost(required, purse);
         if (buy is not null && price > 0)
             ToasterHelper.ShowInfoToasterWithBuyout(text, NoticeSeconds, item?.icon ?? "", $"{price}", () => buy(price));
         else if (InfoToaster.Instance == null)
             ToasterHelper.ShowInfoToaster(text, NoticeSeconds, customIcon: item?.icon ?? "");
         return false;
+    }
+
+    /// <summary>Tells how much is missing, and where it comes from.</summary>
+    public static string Words(Dictionary<string, int> missing)
+    {
+        var item = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(missing.Keys.First());
+        var count = LocaleFormatter.formatNumber(missing.Values.Sum());
+        var text = VLoc.T2("Dialogs", "NeedMoreItems", "itemNum", count, "itemName", item?.GetItemNameToken(2)) ?? "";
+        return item is not null && VLoc.Exists("Hint", item.id + "_hint") ? $"{text}\n{item.GetHintText()}" : text;
     }
 
     /// <summary>Takes what is there and buys the rest. Without enough gems, it only offers to get more.</summary>
