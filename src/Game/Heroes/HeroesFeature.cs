@@ -29,6 +29,7 @@ public sealed class HeroesFeature : Feature
         new Helper(3, "Prized", "1f404", "Adventures")
         {
             About = "Dialogs:Helpers_PrizedWork",
+            Opens = LeadToPens,
             Note = static () => Helper.Free(Pens.Count(static pen => !pen.IsExploring), Pens.Count()),
         },
         new Helper(4, "Small", "animal-farm", "SmallAnimals")
@@ -76,6 +77,15 @@ public sealed class HeroesFeature : Feature
     {
         InnController.InnControllerTap += static inn => GameSounds.PlayIfSet(inn.onTapSoundId);
         WQGameNotifications.HeroIntroShown += static () => GameSounds.PlayStinger("sndNewHero");
+    }
+
+    /// <summary>Leads to the player's prized animals, or to where they are sold.</summary>
+    private static void LeadToPens()
+    {
+        if (Pens.Any())
+            HudEntry.Find("Adventures", HudPlace.Farm).Open();
+        else
+            OnTheFarm.Go(static () => Market.OpenDialog(MarketCategory.PrizedAnimal));
     }
 
     private static string Free(Func<HeroBehavior, bool> kind) => Helper.Free(Everybody.Count(hero => kind(hero) && hero.IsAvailable), Everybody.Count(kind));

@@ -1,3 +1,5 @@
+using Shopvane.LocalServices;
+
 namespace Shopvane.HeroesTests;
 
 /// <summary>Farm hands and knights: how they arrive, where they live, and what becomes of them.</summary>
@@ -199,6 +201,18 @@ public sealed class HeroTests : IDisposable
         game.GoToTheFarm();
         var day = Json.Write(EverydayWorkManager.Instance!.GetBlobDataToSave());
         Assert.All(friends, friend => Assert.Contains($"\"{friend.Uid}\"", day));
+    }
+
+    [Fact]
+    public void WhoeverHasNoPrizedAnimalIsLedToWhereTheyAreSold()
+    {
+        HUD.SetCurrency("level", 12);
+        JourneySteps.All["open"]("Helpers");
+        game.Run(1f);
+        game.Tap("Rows/Prized");
+        game.WaitFor("Market(Clone)");
+        game.Run(1f);
+        Assert.Equal("PrizedAnimals", Market._selectedCategoryId);
     }
 
     private void Hire(string id)
