@@ -673,6 +673,16 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         game.Run(1f);
     }
 
+    [Fact]
+    public void WhoeverLacksRibbonsIsToldWhereTheyAreFoundBeforeLookingForAPlace()
+    {
+        game.GoToTheFarm();
+        var animal = WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>("Chicken_Prized_01")!;
+        WQGameNotifications.RaiseMarketBuy("Chicken_Prized_01", animal, "PrizedAnimals");
+        Assert.Null(MarketController.Instance!.GetPendingItem());
+        Assert.StartsWith("More yellow ribbons needed: 3.\nFound", game.Text("InfoToaster(Clone)"));
+    }
+
     /// <summary>Fills the land, leaving only these cells free.</summary>
     /// <returns>The cells that were filled.</returns>
     internal static List<int> FillLandExcept(IEnumerable<int> free)

@@ -114,6 +114,9 @@ public partial class MarketController : Component
                 WQRtsCameraController.FocusCameraAt(site.Position, null);
             return;
         }
+        // Nobody should look for a place in vain.
+        if (!buyableItem.isGranted && ShortOfCosts.TellOfFinds(buyableItem))
+            return;
         if (EntityPlacementController.Instance is not { } placement || MarketPlacementState.Instance is not { } state
             || TemplateOf(buyableItem) is not { } template || Camera.Main is null)
             return;

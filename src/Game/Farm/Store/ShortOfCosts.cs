@@ -11,7 +11,7 @@ internal sealed class ShortOfCosts(IProtoMarketItem item, string? category, Acti
     /// <summary>The pay point for building at once, and the number of the place where it is offered.</summary>
     private const int QuickBuild = 5, QuickBuildPosition = 41;
 
-    private const float NoticeSeconds = 3f;
+    private const float NoticeSeconds = 5f;
 
     private readonly ProtoData record = (ProtoData)item;
     private readonly WQInventory purse = InventoryHelper.Currency!;
@@ -35,9 +35,8 @@ internal sealed class ShortOfCosts(IProtoMarketItem item, string? category, Acti
         }
         else if (!missing.Keys.All(CanBeBought))
         {
-            // Gems can't stand in for this, and nothing is given away.
             cancel?.Invoke();
-            ToasterHelper.ShowInfoToaster(title, NoticeSeconds, customIcon: ItemManager.Instance?.GetItem(first)?.icon ?? "");
+            TellOfFinds(item);
         }
         else if (first == InventoryHelper.SoftCurrency)
         {
@@ -58,10 +57,22 @@ internal sealed class ShortOfCosts(IProtoMarketItem item, string? category, Acti
         }
     }
 
+    /// <summary>Tells where things come from that are missing and aren't for sale, such as ribbons.</summary>
+    /// <returns>Whether any are missing.</returns>
+    public static bool TellOfFinds(IProtoMarketItem item)
+    {
+        var missing = InventoryHelper.GetRemainingItems(item.purchaseCosts ?? [], InventoryHelper.Currency!)
+            .Where(static lack => !CanBeBought(lack.Key)).ToDictionary();
+        if (missing.Count == 0)
+            return false;
+        ToasterHelper.ShowInfoToaster(MissingItems.Words(missing), NoticeSeconds, customIcon: ItemManager.Instance?.GetItem(missing.Keys.First())?.icon ?? "");
+        return true;
+    }
+
     private static LocalizerToken NameOf(string thing, int count) => VLoc.TK("Item", thing + "_name", "", count);
 
     private static bool CanBeBought(string thing) =>
-        thing == InventoryHelper.SoftCurrency || ItemManager.Instance?.GetItem(thing) is { hardCashPrice: > 0 };
+        thing == InventoryHelper.SoftCurrency || thing == InventoryHelper.HardCurrency || ItemManager.Instance?.GetItem(thing) is { hardCashPrice: > 0 };
 
     private void AskForThings(string title, string text)
     {
