@@ -40,6 +40,7 @@ public sealed class HeroesFeature : Feature
         new Helper(5, "Guests", "1f91d", "Friends")
         {
             About = "Dialogs:Helpers_GuestsWork",
+            Opens = static () => OnTheFarm.Go(static () => WQUIManager.Instance?.OpenCustomDialog<FriendInvitationDialog>()?.Setup(static () => { })),
             Note = static () => Free(static hero => hero.IsFriend),
         },
         new Helper(6, "Knights", "alliance-token", "Alliance")

@@ -215,6 +215,18 @@ public sealed class HeroTests : IDisposable
         Assert.Equal("PrizedAnimals", Market._selectedCategoryId);
     }
 
+    [Fact]
+    public void TheListOfHelpersLeadsToWhereFriendsAreInvitedToTheFarm()
+    {
+        JourneySteps.All["open"]("Helpers");
+        game.Run(1f);
+        game.Tap("Rows/Guests");
+        game.WaitFor("FriendInvitation(Clone)");
+        game.Run(1f);
+        game.Tap("Card(Clone)/Invite");
+        Assert.Single(Heroes.FriHeroList);
+    }
+
     private void Hire(string id)
     {
         MarketController.BuyHero(WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(id)!, "FarmHands");
