@@ -121,6 +121,19 @@ public sealed class AdventureTests : IDisposable
     }
 
     [Fact]
+    public void AHelperWhoseFindsWaitTellsWhere()
+    {
+        var glade = Build("Sunny_Glade_01");
+        glade.StartExploration(["Milo_01"]);
+        glade.PerformFastFinish();
+        Build("Cow_Prized_01").FastFinish!.ShowSetupDialog();
+        game.Run(2f);
+        Assert.Equal("Finds wait", game.Text("FarmScene(Clone)/Cards/Milo_01/State"));
+        game.Tap("FarmScene(Clone)/Cards/Milo_01");
+        Assert.Equal("Milo\nWaits at: Sunny Glade", game.Text("InfoToaster(Clone)/Line"));
+    }
+
+    [Fact]
     public void GemsBuyAllMissingRequirementsAndTheReasonNamesTheKindOfPlace()
     {
         var reasons = new List<string>();

@@ -43,11 +43,11 @@ public class FarmSceneFarmHandCell : Component
         stateLabel.Write(dropped ? VLoc.T("Dialogs", "Adventure_Chosen") : "");
     }
 
-    /// <summary>Counts down the time until the hero is back.</summary>
+    /// <summary>Counts down the time until the finds are there. The hero is only free once these are collected.</summary>
     public override void Update()
     {
         if (stateLabel != null && Hero is { IsExploring: true } hero && HeroManager.Instance?.GetRuin(hero.LocationId).Alive() is { } there)
-            stateLabel.Text = there.GetTimeRemainingString() is { Length: > 0 } time ? time : VLoc.T("Dialogs", "Adventure_Back") ?? "";
+            stateLabel.Text = there.GetTimeRemainingString() is { Length: > 0 } time ? time : VLoc.T("Dialogs", "Adventure_Finds") ?? "";
     }
 
     public void TellWhy() => ToasterHelper.ShowInfoToaster($"{nameLabel.Text}\n{WhyAway()}", 2f, customIcon: record?.icon ?? "");
@@ -65,8 +65,8 @@ public class FarmSceneFarmHandCell : Component
     private string? WhyAway()
     {
         var heroes = HeroManager.Instance;
-        if (heroes?.GetRuin(Hero?.LocationId).Alive()?.ProtoData is { } site)
-            return VLoc.T2("Dialogs", "Adventure_Exploring", "name", site.GetItemTitle());
+        if (heroes?.GetRuin(Hero?.LocationId).Alive() is { ProtoData: { } site } there)
+            return VLoc.T2("Dialogs", there.SecondsRemainingForExploration > 0 ? "Adventure_Exploring" : "Adventure_WaitsAt", "name", site.GetItemTitle());
         if (heroes?.GetUnlockWithRuin(HeroId) is { } home && WQProtoDatabase.GetDataByTypeAndId<ProtoRuin>(home) is { } place)
             return VLoc.T2("Dialogs", "Adventure_WaitsAt", "name", place.GetItemTitle());
         return heroes?.TellHowToGet(HeroId);
