@@ -121,6 +121,25 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
     }
 
     [Fact]
+    public void WhoeverHasNoPointsIsNotToldToWaitForAPrize()
+    {
+        JourneySteps.All["level"]("12");
+        GoTo(new DateTime(2036, 5, 6));
+        var barge = Merchant.Event!;
+        barge.SetEventFtueStarted();
+        game.Play.WaitFor(() => barge.Standings.Count > 0, "The ranks stay unknown");
+        GoTo(new DateTime(2036, 5, 15));
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        WQEventManager.Instance!.Open(barge);
+        game.Play.Run(1f);
+        Assert.Equal("It comes back every year.", game.Play.Text("EventOrders(Clone)/Hint/Text"));
+        game.Play.Tap("EventOrders(Clone)/Tabs/Leaders");
+        game.Play.Run(1f);
+        Assert.False(SceneObject.FindAll<EventLeaderboardTableCell>().Single(static row => row.ownFace.Active).trophyIcon.Owner.Active);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
+    [Fact]
     public void FillingAnOrderSavesGoodsCoinsAndPointsTogether()
     {
         JourneySteps.All["level"]("12");

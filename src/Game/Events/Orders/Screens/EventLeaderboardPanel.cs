@@ -51,7 +51,8 @@ public class EventLeaderboardPanel : Component, IWQEventUI
         var all = orders.Standings;
         var shown = isFriends ? AmongFriends(all) : all;
         podium.Show([.. all.Take(3)]);
-        rows.Fill<EventLeaderboardTableCell, PlayerRank>(shown, (cell, row) => cell.Setup(row, isFriends ? null : orders.PlacesWith(row.playerRank)));
+        rows.Fill<EventLeaderboardTableCell, PlayerRank>(
+            shown, (cell, row) => cell.Setup(row, isFriends || row.value == 0 ? null : orders.PlacesWith(row.playerRank)));
         rankLabel.Text = orders.Own is { playerRank: var place } ? GameText.Of("rank_award_place", place) : "…";
         countLabel.Text = VLoc.T2("Dialogs", "Event_OfPlayers", "count", all.Count) ?? "";
         nobody.Owner.Active = all.Count == 0;

@@ -28,7 +28,7 @@ public class EventLeaderboardRewardPanel : Component, IWQEventUI
     private static string Tip(OfferEvent orders)
     {
         if (orders.IsTimeOver())
-            return VLoc.T("Dialogs", "Event_OrdersOver") ?? "";
+            return orders.LastWords;
         if (orders.Places.FindLast(places => places.Last < orders.Rank) is not { } next)
             return VLoc.T("Dialogs", orders.Rank > 0 ? "Event003_LeaderboardReward_TipTopTier" : "Event003_LeaderboardReward_TipDefault") ?? "";
         // The player stands before others with as many points, so there is no need to have more.

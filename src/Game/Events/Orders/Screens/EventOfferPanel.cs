@@ -113,7 +113,7 @@ public class EventOfferPanel : MerchantDialog, IWQEventUI
         foreach (var cell in OfferCells)
             (cell as EventOfferCell)?.ShowPoints();
         goalLabel.Text = !merchant.IsOpen
-            ? VLoc.T("Dialogs", "Event_OrdersOver") ?? ""
+            ? orders.LastWords
             : Goal(orders.Standings, merchant.TotalPoints, [.. merchant.GetOffers().Where(static offer => offer.state != "wait")
                 .Select(offer => (offer.itemId, merchant.ActiveBoost?.Apply(offer.points) ?? offer.points))]);
     }
