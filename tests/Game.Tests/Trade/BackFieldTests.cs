@@ -84,6 +84,20 @@ public sealed class BackFieldTests : IDisposable
     }
 
     [Fact]
+    public void TheTruckOffersNoSaleOfPlanksThatHaveNoPrice()
+    {
+        HUD.SetCurrency("Planks_01", 1000);
+        Truck.State!.incoming.Add(new ZaduZorudPackage { itemId = "Planks_01", amount = 2 });
+        var parcels = WQUIManager.Instance!.OpenCustomDialog<ZaduZorudCongratsDialog>()!;
+        parcels.Setup();
+        game.Run(1f);
+        game.Tap("ZaduZorudCongrats(Clone)/Parcels/" + parcels.ItemGrid.Owner.GetInChildren<ZaduZorudSendCell>()!.Owner.Name);
+        game.Run(1f);
+        Assert.Null(game.Find("GenericDialog(Clone)"));
+        Assert.Equal("The barn has no room for 2 planks.", game.Text("ActionNotice(Clone)/Text"));
+    }
+
+    [Fact]
     public void ParcelsWorthMoreThanTheReturningGoodsAlsoBringCoins()
     {
         BackFieldBook.Instance!.RestoreFromBlobData(new OrderedMap { ["parcelsEver"] = 60L });

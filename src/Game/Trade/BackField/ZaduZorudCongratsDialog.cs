@@ -32,7 +32,14 @@ public class ZaduZorudCongratsDialog : Component
     {
         if (Manager.UnloadPackage(parcel, place.Position))
             return;
-        var sell = $"{VLoc.T("Dialogs", "zaduzorud_barnfull_sell")} ({LocaleFormatter.formatNumber(Manager.GetBarnFullSellPrice())})";
+        var room = FarmStorageManager.CheckForOverflow(parcel.itemId, parcel.amount);
+        if (Manager.GetBarnFullSellPrice() is not (> 0 and var price))
+        {
+            // Presents such as planks have no price.
+            FarmStorageManager.TellOfNoRoom(room);
+            return;
+        }
+        var sell = $"{VLoc.T("Dialogs", "zaduzorud_barnfull_sell")} ({LocaleFormatter.formatNumber(price)})";
         var dialog = WQGenericMultifunctionDialog.Open(
             VLoc.T("Dialogs", "zaduzorud_barnfull_title"), VLoc.T("Dialogs", "zaduzorud_barnfull_body"),
             [sell, VLoc.T("Dialogs", "zaduzorud_barnfull_later") ?? ""]);
@@ -44,7 +51,7 @@ public class ZaduZorudCongratsDialog : Component
         dialog.SetButtonCallbacks(
         [
             () => Manager.SellGoods(from),
-            () => FarmStorageManager.ShowUpgradeDialog(FarmStorageManager.CheckForOverflow(parcel.itemId, parcel.amount)),
+            () => FarmStorageManager.ShowUpgradeDialog(room),
         ]);
     }
 }
