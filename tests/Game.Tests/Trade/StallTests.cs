@@ -39,6 +39,25 @@ public sealed class StallTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverBuysManyLotsInADayIsToldWhyTheMarketCloses()
+    {
+        HUD.SetCurrency("coin", 9_000_000);
+        while (Market.CanBuy())
+        {
+            Market.FetchFriend(FriendInfo.BuiltInId, static (offers, _) =>
+                Market.Buy(offers.First(static offer => offer.itemId == "Egg_01"), "friends", Vector3.Zero, static () => { }));
+            game.Run(0.2f);
+            HUD.SetCurrency("Egg_01", 0);
+        }
+        SeafarerManager_New.OpenBuyDialog(TradingTab.Global);
+        game.Run(1f);
+        game.Tap("Community(Clone)/Buy");
+        game.Run(1f);
+        Assert.Null(game.Find("Community(Clone)"));
+        Assert.StartsWith("So many lots in one day!", game.Text("InfoToaster(Clone)/Line"));
+    }
+
+    [Fact]
     public void SoldGoodsArePaidOnceEvenAfterARestart()
     {
         var price = First.Item is null ? ItemManager.Instance!.GetItem("Carrot_01")!.offerPrice : 0;

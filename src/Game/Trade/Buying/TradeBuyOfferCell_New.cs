@@ -3,6 +3,8 @@ namespace Shopvane;
 /// <summary>A lot at a neighbour's stall.</summary>
 public class TradeBuyOfferCell_New : Component
 {
+    private const float NoticeSeconds = 4f;
+
     public Sprite ItemIcon;
     public OfferLook look;
 
@@ -29,8 +31,10 @@ public class TradeBuyOfferCell_New : Component
             if (offer == lot)
                 look.Show(lot);
             // Once the day's limit of purchases is reached, each further one closes the market.
-            if (wasEnough && lot.status == SeafarerOfferStatus.STATUS_SOLD)
-                WQUIManager.CloseDialog(GetInParents<WQDialog>()!.Owner);
+            if (!wasEnough || lot.status != SeafarerOfferStatus.STATUS_SOLD)
+                return;
+            WQUIManager.CloseDialog(GetInParents<WQDialog>()!.Owner);
+            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Trade_ManyLots") ?? "", NoticeSeconds);
         });
     }
 }
