@@ -69,6 +69,7 @@ public sealed class LuckyWheelTests(StartedGame game) : IClassFixture<StartedGam
         game.Play.Tap("SocialDailyBonus(Clone)/Packs/2/Price");
         game.Play.Run(1f);
         Assert.Null(game.Play.Find("GiftPackage(Clone)"));
+        Assert.Equal("You have today's already.", game.Play.Text("InfoToaster(Clone)/Line"));
         WQUIManager.CloseDialog(wheel.Owner, immediately: true);
     }
 

@@ -23,6 +23,8 @@ public class PrizeWheelGiftCell : Component
     {
         if (SocialDailyBonusManager_New.Instance!.ChancesOf(giftId) > 0)
             IAPManager_New.OpenGiftDialog(giftId, FromWheel);
+        else
+            MarketTools.Notice("GNotice14");
     }
 
     private void Setup()
