@@ -260,6 +260,17 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
+    public void WhoOnlyLacksTheCoinsForABiggerBakeryReadsThatItIsCoins()
+    {
+        Have("Nails_01", 4);
+        Have("Rope_01", 3);
+        OpenBakery();
+        game.Tap("Crafting(Clone)/Levels/Level1/Open/Buy");
+        game.Run(1f);
+        Assert.StartsWith("More coins needed: 200.", game.Text("BuyoutNotice(Clone)/Center"));
+    }
+
+    [Fact]
     public void WhatAnotherLevelLacksCostsWhatTheNoticeSaysAlsoWhenSomeOfItComesInMeanwhile()
     {
         const string Buy = "BuyoutNotice(Clone)/Buy";

@@ -70,7 +70,7 @@ public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
     {
         EndHint();
         var text = InventoryHelper.GetRemainingItems(Cost, InventoryHelper.Currency!) is { Count: > 0 } missing
-            ? MissingItems.Words(missing)
+            ? MissingItems.Describe(missing)
             : VLoc.T("Dialogs", "Clearable_Toaster") ?? "";
         hint.Value = ToasterHelper.ShowInfoToaster(text, NoticeSeconds, customIcon: ItemManager.Instance?.GetItem(tool)?.icon ?? "");
         if (hint.Value != null)

@@ -15,7 +15,7 @@ public static class MissingItems
         if (missing.Count == 0)
             return true;
         var item = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(missing.Keys.First());
-        var text = Words(missing);
+        var text = Describe(missing);
         var price = InventoryHelper.GetRemainingItemsCost(required, purse);
         if (buy is not null && price > 0)
             ToasterHelper.ShowInfoToasterWithBuyout(text, NoticeSeconds, item?.icon ?? "", $"{price}", () => buy(price));
@@ -24,8 +24,8 @@ public static class MissingItems
         return false;
     }
 
-    /// <summary>Tells how much is missing, and where it comes from.</summary>
-    public static string Words(Dictionary<string, int> missing)
+    /// <summary>Names what is missing and how many. A second line tells where it comes from, if there is a hint.</summary>
+    public static string Describe(Dictionary<string, int> missing)
     {
         var item = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(missing.Keys.First());
         var count = LocaleFormatter.formatNumber(missing.Values.Sum());

@@ -65,7 +65,8 @@ internal sealed class ShortOfCosts(IProtoMarketItem item, string? category, Acti
             .Where(static lack => !CanBeBought(lack.Key)).ToDictionary();
         if (missing.Count == 0)
             return false;
-        ToasterHelper.ShowInfoToaster(MissingItems.Words(missing), NoticeSeconds, customIcon: ItemManager.Instance?.GetItem(missing.Keys.First())?.icon ?? "");
+        var icon = ItemManager.Instance?.GetItem(missing.Keys.First())?.icon ?? "";
+        ToasterHelper.ShowInfoToaster(MissingItems.Describe(missing), NoticeSeconds, customIcon: icon);
         return true;
     }
 

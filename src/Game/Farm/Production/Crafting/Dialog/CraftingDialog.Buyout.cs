@@ -78,11 +78,10 @@ public partial class CraftingDialog
         BuyButton.Alive()?.Get<Animation>()?.Stop();
     }
 
-    /// <summary>The hint of the missing item if there is only one, else a general text.</summary>
+    /// <summary>Names the missing item if there is only one, else a general text.</summary>
     private static string WhatIsMissing(IEnumerable<KeyValuePair<string, int>> needs)
     {
         var missing = InventoryHelper.GetRemainingItems(needs, InventoryHelper.Currency!);
-        var single = missing.Count == 1 ? ItemManager.Instance?.GetItem(missing.Keys.First()) : null;
-        return single?.GetHintText() ?? VLoc.T("Dialogs", "Crafting_Missing") ?? "";
+        return missing.Count == 1 ? MissingItems.Describe(missing) : VLoc.T("Dialogs", "Crafting_Missing") ?? "";
     }
 }

@@ -48,9 +48,10 @@ public partial class CraftingDialog
             WQEngineNotifications.RaiseNeedMorePremiumCurrency("crafting", _selectedItem ?? "", costs[0].Value);
             return;
         }
+        // A single item takes both lines, with the way to get it.
+        var bottom = InventoryHelper.GetRemainingItems(costs, purse).Count == 1 ? "" : VLoc.T("Dialogs", "Crafting_ToasterBottomAlt") ?? "";
         if (Price() > 0)
-            ToasterHelper.ShowBuyoutToaster(
-                WhatIsMissing(costs), VLoc.T("Dialogs", "Crafting_ToasterBottomAlt") ?? "", Price, () => BuyUpgrade(Price()), extraLowVersion: true);
+            ToasterHelper.ShowBuyoutToaster(WhatIsMissing(costs), bottom, Price, () => BuyUpgrade(Price()), extraLowVersion: true);
 
         int Price() => InventoryHelper.GetRemainingItemsCost(costs, purse);
     }
