@@ -52,7 +52,7 @@ public class GameSettingsAccountPage : Component
     private void Create()
     {
         if (Password.Text == PasswordAgain!.Text)
-            Connect(new SocialAccount(Email.Text.Trim(), Password.Text, UserName!.Text.Trim()));
+            Connect(new SocialAccount(Email.Text.Trim(), Password.Text, UserName!.Text.Trim() is { Length: > 0 } name ? name : GameRegister.getPlayerName()));
         else
             WQGenericDialog.OpenLocalized("Error", "Account_PasswordMismatch", "OK", null);
     }
