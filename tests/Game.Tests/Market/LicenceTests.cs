@@ -42,6 +42,22 @@ public sealed class LicenceTests(StartedGame started) : IClassFixture<StartedGam
     }
 
     [Fact]
+    public void NobodyPaysForIceCreamBeforeThereIsAFreezer()
+    {
+        var game = started.Play;
+        var ice = MarketConfManager.instance!.GetGoodDataById(2000)!;
+        SuperMarketMgr.AddPrise(ice.unlockPrise, excuteCallback: true);
+        HUD.SetCurrency("coin", ice.LicencePrice.Count);
+        game.Run(10f);
+        StoreHouseManager.ShowStoreHousePanel(ice);
+        game.Run(1f);
+        game.Tap("StoreHousePanel(Clone)/Card(Clone)" + ice.icon);
+        Assert.False(ice.MaySell);
+        game.Tap("StoreHousePanel(Clone)/Close");
+        game.Run(1f);
+    }
+
+    [Fact]
     public void LicencesBoughtInARowAreAllAnnounced()
     {
         var game = started.Play;

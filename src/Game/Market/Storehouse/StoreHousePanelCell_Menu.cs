@@ -24,6 +24,8 @@ public class StoreHousePanelCell_Menu : MarketGoodItem
             GiveLicenceOfTutorial();
         else if (isLock)
             MarketShelf.QuietNotice("GoodsUnLockedLevelNeed", PraiseMarks.Missing(cur_conf.unlockPrise));
+        else if (!cur_conf.HasShelf)
+            MarketShelf.QuietNotice("ZShelfLevelMaxTips_2");
         else if (!MaySell)
             BuyLicence();
         else

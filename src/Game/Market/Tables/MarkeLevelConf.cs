@@ -20,4 +20,14 @@ public class MarkeLevelConf
     public string? icon;
     public string? name;
     public int burstAddNpcNum;
+
+    /// <summary>How many shelves of a kind the hall has.</summary>
+    public int ShelvesOf(MarketShelfType kind) => kind switch
+    {
+        MarketShelfType.Drink => drankShelf,
+        MarketShelfType.Freezer => iceShelf,
+        MarketShelfType.SackFood => snacksShelf,
+        MarketShelfType.DailyUse => dailyShelf,
+        _ => fruitsShelf,
+    };
 }

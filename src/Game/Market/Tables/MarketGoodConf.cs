@@ -79,6 +79,9 @@ public class MarketGoodConf
     /// <summary>Whether the player may sell these goods: they need no licence, or the player has it.</summary>
     public bool MaySell => !needAuthorize || SuperMarketMgr.Instance.isGoodsAuthorize(id);
 
+    /// <summary>Whether the player's hall has a shelf for these goods. After an upgrade it may still be wrapped.</summary>
+    public bool HasShelf => MarketConfManager.instance!.GetMarketLevelConf((int)SuperMarketMgr.Instance.marketLevel)?.ShelvesOf((MarketShelfType)kind) > 0;
+
     /// <summary>The praise that the market lacks for these goods; null when it is enough. Those that the farm has sent can be sold without.</summary>
     public Delay? Delay => !MaySell && !StoreHouseManager.IsHaveStorage(this) && PraiseMarks.Missing(unlockPrise) is { Length: > 0 } missing
         ? new Delay(GameText.Of("GoodsUnLockedLevelNeed", missing), missing) : null;
