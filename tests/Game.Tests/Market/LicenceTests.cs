@@ -58,6 +58,25 @@ public sealed class LicenceTests(StartedGame started) : IClassFixture<StartedGam
     }
 
     [Fact]
+    public void GoodsThatCannotGetBetterYetLeadToTheirLicence()
+    {
+        var game = started.Play;
+        var tea = MarketConfManager.instance!.GetGoodDataById(1003)!;
+        SuperMarketMgr.AddPrise(MarketConfManager.instance.GetPriseDataByPriseLevel(tea.NeededPraise), excuteCallback: true);
+        HUD.SetCurrency("coin", tea.LicencePrice.Count);
+        game.Run(10f);
+        WQUIManager.Instance!.OpenCustomDialog<MarketGoodsUpGradePanel>();
+        game.Run(1f);
+        var card = SceneObject.FindAll<MarketGoodsUpGradeItem>().First(card => card.lblName.Text == tea.NameForCureentLanguage());
+        card.OnUpGrade();
+        game.Run(1f);
+        game.Tap("StoreHousePanel(Clone)/Card(Clone)" + tea.icon);
+        game.Run(1f);
+        Assert.True(card.upGrade.Active);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
+    [Fact]
     public void LicencesBoughtInARowAreAllAnnounced()
     {
         var game = started.Play;

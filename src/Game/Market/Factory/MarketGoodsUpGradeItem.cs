@@ -41,9 +41,17 @@ public class MarketGoodsUpGradeItem : Component
         updateMsg();
     }
 
-    public override void Awake() => MarketNotifications.GoodsUpGrade += OnGoodsUpgraded;
+    public override void Awake()
+    {
+        MarketNotifications.GoodsUpGrade += OnChange;
+        MarketGoodItem.OnAuthorizeEvt += OnChange;
+    }
 
-    public override void OnDestroy() => MarketNotifications.GoodsUpGrade -= OnGoodsUpgraded;
+    public override void OnDestroy()
+    {
+        MarketNotifications.GoodsUpGrade -= OnChange;
+        MarketGoodItem.OnAuthorizeEvt -= OnChange;
+    }
 
     public override void Update()
     {
@@ -65,7 +73,11 @@ public class MarketGoodsUpGradeItem : Component
         else if (!goods.IsPraised)
             MarketTools.Notice("VPraiseNotEnough", ToastSeconds);
         else if (!goods.MaySell)
+        {
+            // The storehouse sells the licence.
             MarketTools.Notice("ZUnAuthorizeText", ToastSeconds);
+            StoreHouseManager.ShowStoreHousePanel(goods);
+        }
         else
             WQUIManager.Instance!.OpenCustomDialog<MarketGoodsUpGradeDetails>()!.SetUp(goods, Begin);
     }
@@ -79,9 +91,9 @@ public class MarketGoodsUpGradeItem : Component
             () => data.upGradeEndTime = WQTime.CurrentUnix());
     }
 
-    private void OnGoodsUpgraded(MarketGoodConf better)
+    private void OnChange(MarketGoodConf changed)
     {
-        if (better == goods)
+        if (changed == goods)
             updateMsg();
     }
 
