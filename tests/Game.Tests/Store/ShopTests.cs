@@ -112,6 +112,24 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void TheDaysLastFilmTakesItsCardAway()
+    {
+        // The test before may have closed the shop in this frame.
+        game.Run(1f);
+        var shop = StorePanel.Open("key")!;
+        game.Run(3f);
+        for (var left = 3; left > 0; left--)
+        {
+            Film()!.OnClickBuy();
+            game.Run(VideoScreen.Seconds + 2f);
+        }
+        Assert.Null(Film());
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+
+        shopItemGrid? Film() => shop.amounts.Owner.GetAllInChildren<shopItemGrid>().Find(static card => card.Row.type == StoreCurrency.Film);
+    }
+
+    [Fact]
     public void APackageHoldsMoreCoinsAtAHigherLevel()
     {
         const int Package = 2;

@@ -68,6 +68,7 @@ public sealed class StorePanel : Component, IGuidedShop
         amountsFrom = amounts.Owner.LocalPosition.X;
         GiftPackageDialog_Small.Bought += OnGiftBought;
         WQEngineNotifications.UICloseDialog += OnDialogClosed;
+        QRNSDKAssist.OnVideoSuccess += OnFilmWatched;
         IntroArrow.Init(this);
     }
 
@@ -75,6 +76,7 @@ public sealed class StorePanel : Component, IGuidedShop
     {
         GiftPackageDialog_Small.Bought -= OnGiftBought;
         WQEngineNotifications.UICloseDialog -= OnDialogClosed;
+        QRNSDKAssist.OnVideoSuccess -= OnFilmWatched;
     }
 
     public override void Start()
@@ -259,4 +261,11 @@ public sealed class StorePanel : Component, IGuidedShop
 
     /// <summary>The player may have bought the last thing in the window that has closed.</summary>
     private void OnDialogClosed(string dialog) => ShowDoors();
+
+    /// <summary>After the day's last film, its card goes.</summary>
+    private void OnFilmWatched()
+    {
+        if (!QRNSDKAssist.HasPosVideo(QRNSDKAssist.Shortage))
+            PopulateCurrency();
+    }
 }
