@@ -58,6 +58,23 @@ public sealed class LicenceTests(StartedGame started) : IClassFixture<StartedGam
     }
 
     [Fact]
+    public void EveryLockedCardTellsWhatItLacks()
+    {
+        var game = started.Play;
+        StoreHouseManager.ShowStoreHousePanel(null);
+        game.Run(3f);
+        foreach (var card in StoreHousePanel.instance!.Cards.TakeLast(2))
+        {
+            var missing = PraiseMarks.Missing(card.cur_conf.unlockPrise);
+            card.OnClick();
+            game.Run(1.2f);
+            Assert.Contains(missing, WQToaster.ActiveToaster!.Get<InfoToaster>()!.Description);
+        }
+        game.Tap("StoreHousePanel(Clone)/Close");
+        game.Run(1f);
+    }
+
+    [Fact]
     public void GoodsThatCannotGetBetterYetLeadToTheirLicence()
     {
         var game = started.Play;

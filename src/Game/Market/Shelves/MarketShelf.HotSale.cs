@@ -4,6 +4,8 @@ public partial class MarketShelf
 {
     private const float ClearSeconds = 1f;
 
+    private static WQToaster? answer;
+
     public Vector3 hotsellQipaoLocalPos = new(50f, -80f, -400f);
 
     /// <summary>The bubble that tells that this shelf is on hot sale. A tap on it opens the shelf's menu.</summary>
@@ -64,11 +66,17 @@ public partial class MarketShelf
         RefreshGoodsNum();
     }
 
-    /// <summary>Shows a notice, but only when no other one is up.</summary>
+    /// <summary>Answers a tap. The answer to an earlier one makes way, as players would take it for this one.</summary>
     internal static void QuietNotice(string key, string? name = null)
     {
-        if (InfoToaster.Instance == null)
-            MarketTools.ShowMarketToaster(GameText.Of(key, name), 1.5f);
+        var words = GameText.Of(key, name);
+        if (answer.Alive() is { IsLeaving: false } last)
+        {
+            if (last.Get<InfoToaster>()!.Description == words)
+                return;
+            last.Dismiss();
+        }
+        answer = MarketTools.ShowMarketToaster(words, 1.5f);
     }
 
     private void TakeGoodsBack()
