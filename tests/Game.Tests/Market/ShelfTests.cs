@@ -74,6 +74,20 @@ public sealed class ShelfTests : IDisposable
     }
 
     [Fact]
+    public void AnEmptyShelfOffersGoodsThatThePlayerCanPayFor()
+    {
+        var cider = world.Tables.GetGoodDataById(1010)!;
+        SuperMarketMgr.GetGoodData2ShelfData(cider.id, 1001)!.authorize = true;
+        StoreHouseManager.addToStorage(cider, 1);
+        Assert.True(shelf.Lay(cider));
+        shelf.RefreshGoodsBuyAmount(buyer, -1);
+        // A new player's coins are enough for milk.
+        Assert.Equal(milk, shelf.GoodsToOrder);
+        InventoryHelper.AddItem("currency", "coin", StoreHouseManager.PriceOf(cider), "");
+        Assert.Equal(cider, shelf.GoodsToOrder);
+    }
+
+    [Fact]
     public void APlayerWhoTakesTheMostValuableGoodsAgainGetsBetterOnesAsSoonAsThereAreAny()
     {
         var (tea, cider) = (world.Tables.GetGoodDataById(1003)!, world.Tables.GetGoodDataById(1010)!);

@@ -25,17 +25,21 @@ public partial class MarketShelf
 
     private bool CanOrder => OrderOnItsWay is null && StoreHouseManager.AffordableOf(GoodsToOrder is { } goods ? [goods] : []).Count > 0;
 
-    /// <summary>More of the last goods, unless the player can afford far more expensive ones. Without last goods, the most expensive ones for sale.</summary>
+    /// <summary>
+    /// More of the last goods, unless the player can afford far more expensive ones, or only cheaper ones. Without last goods, the most
+    /// expensive ones that the player can afford. If there aren't coins for anything, it is what they should be saved for.
+    /// </summary>
     public MarketGoodConf? GoodsToOrder
     {
         get
         {
             var sold = goods.FindAll(static one => one.MaySell);
+            var dearest = sold.FindAll(CanPayFor).MaxBy(static one => one.sellPrice);
             if (cur_GoodsConf is not { MaySell: true } last)
-                return sold.MaxBy(static one => one.sellPrice);
-            var dearest = sold.Where(static one => StoreHouseManager.PriceOf(one) <= InventoryHelper.CountOf(InventoryHelper.SoftCurrency))
-                .MaxBy(static one => one.sellPrice);
-            return dearest?.sellPrice > last.sellPrice * OutgrownBy ? dearest : last;
+                return dearest ?? sold.MaxBy(static one => one.sellPrice);
+            return dearest is not null && (dearest.sellPrice > last.sellPrice * OutgrownBy || !CanPayFor(last)) ? dearest : last;
+
+            static bool CanPayFor(MarketGoodConf one) => StoreHouseManager.PriceOf(one) <= InventoryHelper.CountOf(InventoryHelper.SoftCurrency);
         }
     }
 
