@@ -58,6 +58,17 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void AFriendRequestCanBeSentWithTheGreetingThatItBeginsWith()
+    {
+        const int Neighbour = 2001;
+        WQUIManager.Instance!.OpenCustomDialog<FriendQuestMessage>()!.Init(Neighbour, static () => { });
+        game.Run(1f);
+        game.Tap("FriendRequest(Clone)/Send");
+        Assert.False(FriendSystemServerManager.Instance!.IsStranger(Neighbour));
+        game.Run(1f);
+    }
+
+    [Fact]
     public void UpgradingTheHallKeepsTheCustomerCountCorrect()
     {
         game.WaitFor(static () => MarketTools.NpcBuyerNumber_SelfMarket > 1, "Nobody comes", 60f);

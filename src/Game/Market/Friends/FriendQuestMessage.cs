@@ -8,7 +8,12 @@ public class FriendQuestMessage : Component
 
     public TextField input;
 
-    public void Init(ulong uid, Action sent) => (targetUid, succcall) = (uid, sent);
+    /// <summary>Begins with a greeting that the player can send as it is.</summary>
+    public void Init(ulong uid, Action sent)
+    {
+        (targetUid, succcall) = (uid, sent);
+        input.Text = GameText.Of("ui_HelloNeighbour");
+    }
 
     [Callable]
     public void OnSend()
