@@ -69,6 +69,21 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void NobodyIsAskedWhetherToTradeTicketsThatTheyLack()
+    {
+        WQUIManager.Instance!.OpenCustomDialog<MarketCarsPanel>();
+        game.Run(1f);
+        game.Tap("Cars(Clone)/Tabs/Store");
+        game.Run(0.5f);
+        SceneObject.FindAll<MarketCarItem>()[^1].OnBuyCar();
+        game.Run(1f);
+        Assert.Null(game.Find("GenericDialog(Clone)"));
+        Assert.Equal(GameText.Of("LackofJYB"), game.Text("InfoToaster(Clone)"));
+        MarketCarsPanel.Instance!.OnClose();
+        game.Run(2f);
+    }
+
+    [Fact]
     public void UpgradingTheHallKeepsTheCustomerCountCorrect()
     {
         game.WaitFor(static () => MarketTools.NpcBuyerNumber_SelfMarket > 1, "Nobody comes", 60f);

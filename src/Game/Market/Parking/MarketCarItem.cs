@@ -46,6 +46,11 @@ public class MarketCarItem : MarketParkTimer
             return;
         }
         var price = Price;
+        if (price == carConf.upgradeTicket && InventoryHelper.CountOf(price.key) < price.amount)
+        {
+            MarketTools.Notice("LackofJYB", 3f);
+            return;
+        }
         var question = price == carConf.upgradeTicket ? "ExchangeCarConfirm" : "BuyCarConfirm";
         Question.Ask(carConf.name, GameText.Of(question, Currency.Words(price.key, price.amount)), () => Buy(price), "ui_Buy", carConf.image);
     }
@@ -114,14 +119,7 @@ public class MarketCarItem : MarketParkTimer
 
     private void Buy(Currency.Item price)
     {
-        if (!ParkSystemManager.CarStorageIdle(ParkSystemManager.SelfUid))
-            return;
-        if (price == carConf.upgradeTicket && InventoryHelper.CountOf(price.key) < price.amount)
-        {
-            MarketTools.Notice("LackofJYB");
-            return;
-        }
-        if (this == null || !InventoryHelper.Pay(price.key, price.amount, "BuyCar"))
+        if (this == null || !ParkSystemManager.CarStorageIdle(ParkSystemManager.SelfUid) || !InventoryHelper.Pay(price.key, price.amount, "BuyCar"))
             return;
         ParkSystemServerManager.Instance!.BuyCar(ParkSystemManager.SelfUid, carConf.id);
         WQSoundManager.Instance?.PlaySoundEvent("sndMarketHaveNewBuilding");
