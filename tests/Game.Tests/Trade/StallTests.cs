@@ -153,6 +153,22 @@ public sealed class StallTests : IDisposable
     }
 
     [Fact]
+    public void AskingAgainForStallsThatDidNotComeIsFree()
+    {
+        HUD.SetCurrency("key", 50);
+        var line = SocialNet.Forms!;
+        SocialNet.Forms = new BadLine(null);
+        SeafarerManager_New.OpenBuyDialog(TradingTab.Global);
+        game.Run(1f);
+        game.Tap("Community(Clone)/Others/Now");
+        game.Run(1f);
+        SocialNet.Forms = line;
+        game.Tap("Community(Clone)/Others/Now");
+        game.WaitFor("Community(Clone)/Stalls/Buy");
+        Assert.Equal(50, InventoryHelper.CountOf("key"));
+    }
+
+    [Fact]
     public void GoodsRefusedByTheMarketAreReturned()
     {
         Market.Sell(First, "Carrot_01", 8, 1_000_000, static isAccepted => Assert.False(isAccepted));

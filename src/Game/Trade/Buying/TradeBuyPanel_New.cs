@@ -50,6 +50,13 @@ public class TradeBuyPanel_New : Component
     [Callable]
     public void OnSpeedUpClick()
     {
+        // Without stalls to replace there is nothing to pay for. The player only tries again.
+        if (isLate)
+        {
+            if (!spinner.Active)
+                RefreshOffers();
+            return;
+        }
         if (Market.RefreshesLeft < 1)
         {
             ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Trade_NoMoreToday") ?? "", 2f);
