@@ -14,7 +14,10 @@ public class OpenEntryOnTap : WQTouchBehavior
         if (chosen.IsOpen)
             chosen.Choose();
         else
-            ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", chosen.LevelText, "place", Label.Localise(chosen.Text), "level", chosen.OpensAt) ?? "", 2f);
+            TellClosed(chosen);
         return true;
     }
+
+    internal static void TellClosed(HudEntry closed) =>
+        ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", closed.LevelText, "place", Label.Localise(closed.Text), "level", closed.OpensAt) ?? "", 2f);
 }

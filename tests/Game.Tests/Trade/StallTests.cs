@@ -58,6 +58,15 @@ public sealed class StallTests : IDisposable
     }
 
     [Fact]
+    public void MapTellsWhenTheStallsOpen()
+    {
+        HUD.SetCurrency("level", SeafarerManager_New.UnlockLevel - 1);
+        WQUIManager.Instance!.OpenDialogByName("Map");
+        game.Tap("Map(Clone)/Harbour");
+        Assert.Equal("Farm trade: level 10", game.Text("InfoToaster(Clone)"));
+    }
+
+    [Fact]
     public void SoldGoodsArePaidOnceEvenAfterARestart()
     {
         var price = First.Item is null ? ItemManager.Instance!.GetItem("Carrot_01")!.offerPrice : 0;

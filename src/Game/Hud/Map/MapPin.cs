@@ -44,7 +44,10 @@ public class MapPin : Component
     public void OnClick()
     {
         if (!entry.IsOpen)
+        {
+            OpenEntryOnTap.TellClosed(entry);
             return;
+        }
         WQUIManager.CloseDialog(GetInParents<WQDialog>()!.Owner, immediately: true);
         entry.Open();
     }
