@@ -168,6 +168,20 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void WhoHasThePraiseFundHearsWhichPraiseIsStillMissing()
+    {
+        Prefs.SetString("MonthCard_LeftDay_End" + WelfareGiftManager.GetGiftByType(WelfareGiftType.Chengzhang).id, "2026-01-01");
+        WQUIManager.Instance!.OpenCustomDialog<WelfareDialog>();
+        game.Run(1f);
+        game.Tap("Welfare(Clone)/Tabs/Fund");
+        game.Run(1f);
+        WQToaster.DismissAllToasters();
+        SceneObject.FindAll<WelfareGrowUpDialog>()[^1].OnCollect();
+        Assert.Equal("Praise level 20", WQToaster.ActiveToaster!.Get<InfoToaster>()!.Description);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
+    [Fact]
     public void RewardsThatComeTogetherShareAWindow()
     {
         const string Milk = "1000", Bread = "1001";

@@ -33,7 +33,8 @@ public sealed class WelfareGrowUpDialog : Component
     {
         if (!_growUpReward.CanCollect)
         {
-            MarketTools.Notice("VToaster_Grow");
+            // Whoever has the fund only lacks the praise.
+            MarketTools.ShowMarketToaster(WelfareGiftManager.GiftBuyed(WelfareGiftType.Chengzhang) ? desc_label.Text : GameText.Of("VToaster_Grow"), 1.5f);
             return;
         }
         _growUpReward.Collect(btn_Get_obj.Position);
