@@ -42,6 +42,19 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         Assert.Null(QXMiSocial.PlayerName(VDKSNID.QXXorb));
     }
 
+    [Fact]
+    public void WhoLooksForAFriendsNameIsNotToldThatEverybodyWasAsked()
+    {
+        SignIn();
+        game.WaitFor(static () => QXMiSocial.AppFriends.Count > 0, "no friends came");
+        var invitations = WQUIManager.Instance!.OpenCustomDialog<MFSMainDialog>()!;
+        game.Run(1f);
+        invitations.SearchBar.Text = "Suki";
+        game.Run(1f);
+        Assert.Equal("Nobody with this name is left to invite.", game.Text("InviteFriends(Clone)/Nobody"));
+        WQUIManager.CloseDialog(invitations.Owner);
+    }
+
     /// <summary>The game accepts one seed a day from each friend.</summary>
     [Fact]
     public void EverySeedThatFriendsSendArrives()

@@ -80,6 +80,12 @@ public class MFSMainDialog : MFSDialog
     protected override List<SocialFriend> Sort(List<SocialFriend> friends) =>
         alliance is null ? MFSCustomSorting.SortForInstallInvite(friends) : MFSCustomSorting.SortForAllianceInvite(friends);
 
+    protected override void Refresh()
+    {
+        nobody.Get<Label>()!.Key = searched.Length > 0 ? "Dialogs:Invite_NobodyCalled" : "Dialogs:Invite_Nobody";
+        base.Refresh();
+    }
+
     protected override void ShowSum(int count)
     {
         base.ShowSum(count);
