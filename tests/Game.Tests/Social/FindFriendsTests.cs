@@ -94,6 +94,35 @@ public sealed class FindFriendsTests : IClassFixture<StartedGame>, IDisposable
         game.WaitFor(() => Haoyou.friendInfoDic.ContainsKey($"{stranger.Id}"), "They are no friend");
     }
 
+    [Theory]
+    [InlineData("OWN", "Your own number")]
+    [InlineData("1002", "You are friends already")]
+    [InlineData("Suki", "That is no shop number.")]
+    public void ACodeThatBringsNoNewFriendSaysWhy(string number, string why)
+    {
+        WQToaster.DismissAllToasters();
+        game.WaitFor(static () => Haoyou.friendInfoDic.ContainsKey("1002"), "Suki is unknown");
+        Haoyou.OpenAddFriendDialog(FriendTabName.QrCodeTab);
+        game.Tap("FindFriends(Clone)/Code/Read");
+        game.Run(1f);
+        game.Type(number.Replace("OWN", $"{SocialNet.UserID}"));
+        game.Tap("CodePage(Clone)/Read");
+        game.WaitFor(static () => WQToaster.ActiveToaster != null, "The player is told nothing");
+        Assert.Equal(why, WQToaster.ActiveToaster!.Get<InfoToaster>()!.Description);
+    }
+
+    [Fact]
+    public void TheMarketsSearchTellsThatNobodyHasANumber()
+    {
+        WQToaster.DismissAllToasters();
+        var panel = WQUIManager.Instance!.OpenCustomDialog<FriendSystemPanel>()!;
+        game.Run(1f);
+        panel.input.Text = "123456789";
+        panel.OnSearch();
+        game.WaitFor(static () => WQToaster.ActiveToaster != null, "The player is told nothing");
+        Assert.Equal("Nobody has a shop with that number.", WQToaster.ActiveToaster!.Get<InfoToaster>()!.Description);
+    }
+
     [Fact]
     public void SearchingForANameExplainsThatItIsNotAShopNumber()
     {

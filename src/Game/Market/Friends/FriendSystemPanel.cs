@@ -1,4 +1,3 @@
-using System.Globalization;
 using QXGame;
 
 namespace Shopvane;
@@ -69,14 +68,14 @@ public class FriendSystemPanel : Component
     [Callable]
     public void OnSearch()
     {
-        if (!ulong.TryParse(input.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var uid))
-            MarketTools.Notice("invite_number", 1f);
-        else if (FriendSystemManager.isFriend(uid))
+        if (Haoyou.ReadNumber(input.Text) is not { } uid)
+            return;
+        if (FriendSystemManager.isFriend(uid))
             MarketTools.Notice("isFriendTip", 1f);
         else
             FmRequest.SendWithReconnect(
                 NetProtocols.C_UI_FRIEND_SEARCH, (int)NetProtocols.C_UI_FRIEND_SEARCH,
-                _ => Show(FriendSystemManager.SearchTempList), null, "l", (long)uid);
+                _ => ShowFound(), null, "l", (long)uid);
     }
 
     [Callable]
@@ -104,6 +103,13 @@ public class FriendSystemPanel : Component
     {
         if (shown == FriendSystemManager.InviteRequestList)
             Refresh();
+    }
+
+    private void ShowFound()
+    {
+        Show(FriendSystemManager.SearchTempList);
+        if (FriendSystemManager.SearchTempList.Count == 0)
+            MarketTools.Notice("invite_unknown");
     }
 
     private void Show(List<MarketFriend> friends)

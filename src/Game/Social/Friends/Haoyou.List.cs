@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Shopvane;
 
 /// <summary>The list of the player's friends, and how they are added and removed. Every screen with a friend in it asks here.</summary>
@@ -59,6 +61,18 @@ public partial class Haoyou
         Question.Ask(GameText.Of("ui_RemoveFriend"), GameText.Of("ui_RemoveFriendQuestion", friend.name), () => Change(
             asker, friend, static answer => Json.ReadMap(answer) ?? [], "logic=Friend&type=4&fid={0}", "friend_removed",
             () => friendInfoDic.Remove(friend.id), done, failed));
+    }
+
+    /// <summary>The number of another shop, as the player has typed it. If it is none, the player is told so.</summary>
+    internal static ulong? ReadNumber(string text)
+    {
+        if (!ulong.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var id))
+            Tell(GameText.Of("invite_number"));
+        else if (id == SocialNet.UserID)
+            Tell(VLoc.T("Dialogs", "Find_Own") ?? "");
+        else
+            return id;
+        return null;
     }
 
     internal static void Tell(string text) => ToasterHelper.ShowInfoToaster(text, 1.5f);

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Shopvane;
 
 /// <summary>The dialog in which a new player names whoever has invited them. Both get something for it.</summary>
@@ -21,13 +19,8 @@ public class InputInviteIdDialog : Component, IHardwareBackButtonHandler
     [Callable]
     public void OnConfirm()
     {
-        if (spinnerObj.Active)
+        if (spinnerObj.Active || Haoyou.ReadNumber(input_InviteId.Text) is null)
             return;
-        if (!long.TryParse(input_InviteId.Text, NumberStyles.None, CultureInfo.InvariantCulture, out _))
-        {
-            ToasterHelper.ShowInfoToaster(GameText.Of("invite_number"));
-            return;
-        }
         spinnerObj.Active = true;
         var turn = StartRoutine(GiveUp());
         GameCenter.Sdk?.setInviteFriendUid(input_InviteId.Text, answer =>

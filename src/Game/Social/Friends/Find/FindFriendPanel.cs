@@ -34,11 +34,8 @@ public class FindFriendPanel : Component
     [Callable]
     public void OnFindFriend()
     {
-        if (!long.TryParse(label_input.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var id))
-        {
-            Haoyou.Tell(GameText.Of("invite_number"));
+        if (Haoyou.ReadNumber(label_input.Text) is not { } id)
             return;
-        }
         FriendSettingDialog.Instance?.Ask(Json.ReadMap, user =>
         {
             findResult.Owner.Active = true;

@@ -29,9 +29,12 @@ public class QrCodePanel : Component
     {
         if (this == null || Json.ReadMap(answer) is not { } read)
             return;
-        var id = SavedValue.Read(read, "fuid", "");
-        if (SavedValue.Read(read, "status", 0) != 1 || !NearByManager.IsNumber(id))
+        if (SavedValue.Read(read, "status", 0) != 1)
             Haoyou.Tell(GameText.Of("friend_add_failed"));
+        else if (Haoyou.ReadNumber(SavedValue.Read(read, "fuid", "")) is not { } id)
+            return;
+        else if (Haoyou.friendInfoDic.ContainsKey($"{id}"))
+            Haoyou.Tell(GameText.Of("isFriendTip"));
         else
             FriendSettingDialog.Instance?.Ask(Json.ReadMap, _ =>
             {
