@@ -22,7 +22,12 @@ public sealed class LocalGameLogic : IDisposable
         Add(NetProtocols.C_UI_ENTER_SERVER, static _ => [Time]);
         Add(NetProtocols.C_UI_SEND_SYS_TIME, static _ => [Time]);
         Add(NetProtocols.C_UI_LOAD_PLAYER_INFORMATION, static _ => []);
-        Add(NetProtocols.C_UI_FRIEND_INVITE, static _ => [NoInvitations]);
+        // The game itself keeps which neighbours have asked the player for friendship.
+        AddBetweenFrames(NetProtocols.C_UI_FRIEND_INVITE, static _ => 0, static _ =>
+        {
+            FriendSystemServerManager.Instance?.UpdateInviteFriend();
+            return [];
+        });
         Add(NetProtocols.C_UI_FRIEND_SEARCH, static request => [Found(request.ReadInt64())]);
         Families = new LocalFamilies(this);
         LocalRanks.Serve(this);
@@ -104,12 +109,6 @@ public sealed class LocalGameLogic : IDisposable
     {
         part.WriteUInt16(NetProtocols.UI_TYPE_SYS_TIME);
         part.WriteInt64(new DateTimeOffset(Clock.UtcNow).ToUnixTimeMilliseconds());
-    }
-
-    private static void NoInvitations(DataStream part)
-    {
-        part.WriteUInt16(NetProtocols.UI_TYPE_INVITE_FRIENDS);
-        part.WriteByte(0);
     }
 
     /// <summary>Finds a neighbour by number. There are no other players to find.</summary>

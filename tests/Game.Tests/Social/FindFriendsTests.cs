@@ -111,6 +111,19 @@ public sealed class FindFriendsTests : IClassFixture<StartedGame>, IDisposable
         Assert.Equal(why, WQToaster.ActiveToaster!.Get<InfoToaster>()!.Description);
     }
 
+    /// <summary>The game asks for such requests after each connection, also at the next start.</summary>
+    [Fact]
+    public void ANeighbourWhoWantsToBeAFriendIsAnnouncedUntilThePlayerAnswers()
+    {
+        var asking = Valley.Strangers.First().Id;
+        FriendSystemServerManager.Instance!.AddFriend(asking, initiative: false);
+        FriendSystemManager.InviteRequestList.Clear();
+        game.WaitFor(SocketManager.IsOnline, "There is no connection");
+        FriendSystemManager.UpdateInviteDatas();
+        game.WaitFor(() => FriendSystemManager.InviteRequestList.Exists(one => one.uid == asking), "The request is forgotten");
+        FriendSystemServerManager.Instance.RefuseOneInvite(asking);
+    }
+
     [Fact]
     public void TheMarketsSearchTellsThatNobodyHasANumber()
     {
