@@ -356,6 +356,40 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void AVisitorCanPickWhatTheirSeedHasRipened()
+    {
+        Visit("Mara");
+        var field = HUD.vistMillStages[0];
+        var crop = WQProtoDatabase.GetDataByTypeAndId<ProtoMill>(field.Get<WQDataScript>()!.ProtoInstanceName)!.lootItem!;
+        var held = Count(crop);
+        field.OnTap();
+        game.WaitFor(() => Count(crop) == held + 1, "The first piece never came");
+        Help(field);
+        field.OnTap();
+        game.WaitFor(() => Count(crop) == held + 2, "What the seed has ripened can't be picked");
+
+        // A late crop only looks ripe then.
+        var late = SceneObject.FindAll<MillStage>().First(static other => other.Wait && !SocialNet.friendEntityDic.ContainsKey(other.Key));
+        Help(late);
+        WQToaster.DismissAllToasters();
+        late.OnTap();
+        Assert.StartsWith("Opens at level ", WQToaster.ActiveToaster!.Get<InfoToaster>()!.Description, StringComparison.Ordinal);
+        GoHome();
+
+        void Help(MillStage growing)
+        {
+            growing.OnTap();
+            // The first offer explains what seeds do.
+            game.Run(1f);
+            WQUIManager.Instance!.CloseAllDialogs(immediately: false);
+            game.Run(1f);
+            growing.OnTap();
+            growing.Get<FastFinish>()!.PerformSpeedSeed();
+            game.Run(1f);
+        }
+    }
+
+    [Fact]
     public void ClosingTheGameDuringAVisitKeepsTheThanksForSpeedSeeds()
     {
         Visit("Suki");

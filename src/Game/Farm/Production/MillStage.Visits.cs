@@ -80,7 +80,7 @@ public partial class MillStage
             return offered > 0;
         }
         if (offered == 0)
-            return Wait && OfferSeed();
+            return Wait ? OfferSeed() : TellLevel(item);
         var crop = KeyValuePair.Create(item, offered);
         if (!FarmStorageManager.CheckForOverflowForSteel([.. unanswered.Value, crop]).success)
         {
@@ -100,10 +100,30 @@ public partial class MillStage
     {
         if (fastFinishComponent.Alive() is not { SpeedSeedVisitUsed: false } waiting)
             return false;
-        waiting.OnFastFinish = (_, _, _) => _startTime = Ready;
+        waiting.OnFastFinish = (_, _, _) => RipenForVisitor();
         waiting.Setup("FastFinish_SpeedSeedTitle_FF", InventoryHelper.HardCurrency, 0, null);
         waiting.ShowFastFinishPrompt("farm/finish/visit-seed");
         NeighborVisitManager.ShowIntro(forceIt: false);
+        return true;
+    }
+
+    /// <summary>Shows what the player's seed has done. Where visitors may pick, the server now has something for them, as on the next visit.</summary>
+    private void RipenForVisitor()
+    {
+        _startTime = Ready;
+        if (!SocialNet.friendEntityDic.ContainsKey(Key))
+            return;
+        canStealFromServerNum = 1;
+        HUD.vistMillStages.Add(this);
+        ShowWhatIsLeft();
+    }
+
+    /// <summary>Visitors can't pick late crops before they can grow them, even if a seed of theirs has ripened some.</summary>
+    private bool TellLevel(string crop)
+    {
+        if (SocialNet.friendEntityDic.ContainsKey(Key))
+            return false;
+        ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "Mill_Locked", "level", ItemManager.Instance?.GetItem(crop)?.levelUnlock) ?? "", 1.5f);
         return true;
     }
 
