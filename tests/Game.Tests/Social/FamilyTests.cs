@@ -502,6 +502,29 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void OnlyFriendsOutsideTheFamilyAreInvitedAndOnlyWhileThereIsRoom()
+    {
+        const ulong Suki = 1002, Tobi = 1001;
+        Leave();
+        HUD.SetCurrency("level", 6);
+        FamilyBook.Instance!.Found("Wrens");
+        FamilyBook.Instance.Invite(Suki);
+        StandIns.Game.Families.Tell();
+        WaitFor(static () => Family.HasFamily && Haoyou.friendInfoDic.ContainsKey($"{Tobi}"));
+        WQUIManager.Instance!.OpenCustomDialog<FamilyInvite>();
+        WaitFor(static () => Rows().Any(static row => row.friendName.Text == "Tobi") && !Rows().Any(static row => row.friendName.Text == "Suki"));
+
+        foreach (var guest in Valley.People.Where(static one => one.Id != Tobi).TakeWhile(static _ => FamilyBook.Instance.HasRoom).ToList())
+            FamilyBook.Instance.Invite(guest.Id);
+        StandIns.Game.Families.Tell();
+        WaitFor(static () => !Family.mFamilyInfo.HasRoom);
+        Assert.Equal(GameText.Of("family_full"), NoticeAfter(Rows().First(static row => row.friendName.Text == "Tobi").OnInvite));
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+
+        static IEnumerable<FamilyInviteItem> Rows() => SceneObject.FindAll<FamilyInviteItem>().Where(static row => row.Owner.ActiveInHierarchy);
+    }
+
+    [Fact]
     public void AHamperBoughtInTheHallCountsForTheFamilyAlthoughTheConnectionWasLost()
     {
         Join();
@@ -640,6 +663,15 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         game.Play.Run(4f);
         Assert.Equal((false, false), (Family.HasApplied(Old), FamilyBook.Instance!.Own is not null));
         WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
+    private string? NoticeAfter(Action act)
+    {
+        WQToaster.DismissAllToasters();
+        game.Play.Run(1f);
+        act();
+        game.Play.Run(0.5f);
+        return WQToaster.ActiveToaster?.Get<InfoToaster>()?.Description;
     }
 
     private void Join()

@@ -136,11 +136,7 @@ public class FriendInfoDialogScript : Component
     public static void OnTry() => WQUIManager.Instance?.OpenCustomDialog<QXCharactor>();
 
     [Callable]
-    public void OnInvite() => FmRequest.WhenConnected(() =>
-    {
-        FmRequest.Send(NetProtocols.C_UI_ALLY_INVITE, "us", friendInfo.Uid, FamilyInfoMgr.Instance.mFamilyInfo.name);
-        Haoyou.Tell(GameText.Of("invite_sent"));
-    });
+    public void OnInvite() => FamilyInvite.Ask(friendInfo);
 
     private void Setup(FriendInfo friend)
     {
@@ -156,7 +152,8 @@ public class FriendInfoDialogScript : Component
         if (shop.Active)
             PraiseMarks.Show(shopMarks, tables.GetMarketPriseLevelConfByPriseLevel(NeighbourMarket.PraiseLevelOf(market!)));
         var family = FamilyInfoMgr.Instance;
-        familyBtn.ShowInGrid(!friend.IsPlayer && family.mFamilyInfo.name.Length > 0 && family.mSelf.job is FamilyJob.LEADER or FamilyJob.SECOND);
+        var isRelative = friend.IsPlayer || family.mFamilyMember.Exists(member => member.id == friend.Uid);
+        familyBtn.ShowInGrid(!isRelative && family.mFamilyInfo.name.Length > 0 && family.mSelf.job is FamilyJob.LEADER or FamilyJob.SECOND);
         var isInTheirMarket = MarketHud.isVisitMode && ParkSystemManager.Instance.FriendUid == friend.Uid;
         marketBtn.ShowInGrid(!friend.IsPlayer && !WQGameManager.VisitMode && (OnTheFarm.IsFar || market is not null) && !isInTheirMarket);
         banner.Owner.Active = false;
