@@ -525,6 +525,16 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void WhoGivesARedPacketWhileAnotherGoesRoundReadsThatItComesLater()
+    {
+        Join();
+        StandIns.Game.Families.Talk.HandOutPacket();
+        WaitFor(static () => FamilyRedPack.Kind != FamilyRedPack.None);
+        InventoryHelper.AddItem("currency", "key", FamilyRedPack.Price, "");
+        Assert.Equal(GameText.Of("red_packet_waits"), NoticeAfter(FamilyRedPack.Send));
+    }
+
+    [Fact]
     public void AHamperBoughtInTheHallCountsForTheFamilyAlthoughTheConnectionWasLost()
     {
         Join();

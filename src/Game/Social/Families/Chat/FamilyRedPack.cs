@@ -70,6 +70,8 @@ public sealed record FamilyRedPack(ulong kelbId, string name, int maxNum, int ma
         {
             Paid?.Invoke();
             FmRequest.Send(NetProtocols.C_UI_ALLY_SEND_PACKET);
+            if (Kind != None)
+                MarketTools.Notice("red_packet_waits");
         }
     }
 
