@@ -119,6 +119,38 @@ public sealed class InboxAnswerTests(StartedGame started) : IClassFixture<Starte
             [.. NotifyManager.Instance.GetAllMessages().Where(static message => message.type == FmMessage.MSG_TYPE_FAMILY_INVITE)];
     }
 
+    /// <summary>Messages wait for weeks, and the player may have joined or left a family since.</summary>
+    [Fact]
+    public void AcceptingAnOldMessageAboutFamiliesTellsWhyNothingComesOfIt()
+    {
+        JourneySteps.For(game)["close-dialogs"]("");
+        game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
+        HUD.SetCurrency("level", 7);
+        FamilyBook.Instance!.Found("Wrens");
+        StandIns.Game.Families.Tell();
+        game.WaitFor(static () => FamilyInfoMgr.Instance.mFamilyInfo.name == "Wrens", "The game doesn't know the family");
+        Assert.Equal("You belong to the family Wrens already.", Accept(FmMessage.MSG_TYPE_FAMILY_INVITE, "15|1|Suki|Old Oaks|1"));
+
+        FamilyBook.Instance.Leave();
+        FamilyInfoMgr.Instance.QuitOrRemoveFamily();
+        Assert.Equal(GameText.Of("rank_no_family"), Accept(FmMessage.MSG_TYPE_FAMILY_APPLY, "15|1|Suki"));
+
+        string? Accept(byte type, string content)
+        {
+            NotifyManager.Instance.Add(new FmMessage(1002, SocialNet.UserID, type, content));
+            TownSquare.Open();
+            game.Tap("TownSquare(Clone)/Tabs/Inbox");
+            game.Run(1f);
+            WQToaster.DismissAllToasters();
+            game.Run(1f);
+            game.Tap(Yes);
+            game.Run(0.5f);
+            var notice = WQToaster.ActiveToaster?.Get<InfoToaster>()?.Description;
+            JourneySteps.For(game)["close-dialogs"]("");
+            return notice;
+        }
+    }
+
     [Fact]
     public void RefusingFriendshipAlsoAnswersTheSameRequestInTheListOfFriends()
     {

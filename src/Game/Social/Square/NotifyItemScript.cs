@@ -110,12 +110,18 @@ public sealed class NotifyItemScript : Component
             }
             if (isWelcome && !FamilyInfoMgr.Instance.mFamilyInfo.HasRoom)
             {
-                Haoyou.Tell(GameText.Of("family_full"));
+                // The player may have left the family since.
+                Haoyou.Tell(GameText.Of(FamilyInfoMgr.Instance.HasFamily ? "family_full" : "rank_no_family"));
                 return;
             }
             var news = $"{answer}|{FamilyInfoMgr.Instance.mFamilyInfo.name}";
             FmRequest.Send(NetProtocols.C_UI_ALLY_APPLY_RESULT, "blsihw", answer, (long)fmMessage.srcId, Part(2), Number(1), Number(0), news);
             Remove();
+            return;
+        }
+        if (isWelcome && FamilyInfoMgr.Instance is { HasFamily: true, mFamilyInfo: var own } && own.id != Number(4))
+        {
+            Haoyou.Tell(Text("Inbox_HasFamily", "name", own.name));
             return;
         }
         object?[] values = [answer, (long)fmMessage.srcId, Number(4), IconManager.OwnHeadId, GameRegister.VipLevel, WQLevelManager.CurLevel];
