@@ -525,6 +525,17 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void WhoseFriendsAllBelongToTheFamilyReadsSoInsteadOfAnEmptyList()
+    {
+        var window = WQUIManager.Instance!.OpenCustomDialog<FamilyInvite>()!;
+        game.Play.Run(1f);
+        Assert.False(window.nobody.Active);
+        Family.openFamilMemberCallback!([.. Haoyou.friendInfoDic.Values.Select(static friend => new FamilyMember { id = friend.Uid })]);
+        Assert.True(window.nobody.Active);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
+    [Fact]
     public void WhoGivesARedPacketWhileAnotherGoesRoundReadsThatItComesLater()
     {
         Join();

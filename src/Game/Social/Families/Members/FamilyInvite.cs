@@ -7,6 +7,9 @@ public class FamilyInvite : Component
 {
     public Grid grid;
 
+    /// <summary>Shown when all friends belong to the family.</summary>
+    public SceneObject nobody;
+
     private readonly HashSet<ulong> asked = [];
 
     private static FamilyInfoMgr Family => FamilyInfoMgr.Instance;
@@ -47,6 +50,7 @@ public class FamilyInvite : Component
         var others = Haoyou.friendInfoDic.Values
             .Where(friend => friend is { IsBuiltIn: false, Uid: > 0 } && !members.Any(member => member.id == friend.Uid))
             .ToList();
+        nobody.Active = others.Count == 0;
         grid.Fill<FamilyInviteItem, FriendInfo>(others, (row, friend) => row.SetUp(this, friend, asked.Contains(friend.Uid)));
     }
 }
