@@ -536,6 +536,26 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void LeadersReadThatTheyCanLeaveOnceADeputyLeadsTheOthers()
+    {
+        Leave();
+        HUD.SetCurrency("level", 6);
+        FamilyBook.Instance!.Found("Wrens");
+        StandIns.Game.Families.Tell();
+        WaitFor(static () => Family.HasFamily);
+        WQUIManager.Instance!.OpenCustomDialog<FamilyMainPanel>();
+        game.Play.Tap("FamilyHall(Clone)/Tabs/Members");
+        var page = game.Play.Find("FamilyHall(Clone)")!.GetInChildren<FamilyMemberContent>()!;
+        WaitFor(() => page.handOver.Active && !page.leave.Active && !page.dissolve.Active);
+
+        FamilyBook.Instance.ChangeJob(Family.mFamilyMember.Find(static member => member.job == FamilyJob.SECOND)!.id, (int)FamilyJob.LEADER);
+        StandIns.Game.Families.Tell();
+        page.OnEnable();
+        WaitFor(() => page.leave.Active && !page.handOver.Active);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
+    [Fact]
     public void WhoGivesARedPacketWhileAnotherGoesRoundReadsThatItComesLater()
     {
         Join();

@@ -9,6 +9,9 @@ public class FamilyMemberContent : Component
     public DraggablePanel dragpanel;
     public SceneObject leave, dissolve;
 
+    /// <summary>Tells a leader how to leave a family with other members.</summary>
+    public SceneObject handOver;
+
     private SortOrder sortOrder = SortOrder.DECREASE;
     private SortType? sortType;
     private bool isTurned;
@@ -56,7 +59,8 @@ public class FamilyMemberContent : Component
     private void SetUpMember(IReadOnlyList<FamilyMember> members)
     {
         // The leader can't leave while there are other members.
-        leave.Active = members.Count > 1 && Family.mSelf.job != FamilyJob.LEADER;
+        handOver.Active = members.Count > 1 && Family.mSelf.job == FamilyJob.LEADER;
+        leave.Active = members.Count > 1 && !handOver.Active;
         dissolve.Active = members.Count == 1;
         IReadOnlyList<FamilyMember> sorted = sortType is not { } type ? members
             : [.. isTurned ? members.OrderByDescending(member => ValueOf(member, type)) : members.OrderBy(member => ValueOf(member, type))];
