@@ -134,9 +134,10 @@ public sealed class ValleyChat : SavedComponent
     /// <summary>The number of one of the entrances.</summary>
     internal static int DrawEntrance() => Rng.Shared.Next(SelectBigFace.ENTER_SHOW_START_INDEX, SelectBigFace.Count + 1);
 
+    /// <summary>Lets a neighbour tell of one of their small animals. The line leads to it.</summary>
     internal static void ShowAnimal(Neighbour who)
     {
-        var animals = ZaziZazuManager.Instance!.zaziZazuAnimalsCategorys.FindAll(static kind => !kind.IsEgg);
+        var animals = BuiltInFarm.KindsOfSmallAnimals($"{who.Id}");
         SayToAll(who, SquareNews.RaisedAnimal + animals[(int)(who.Luck(0, Draw.Likes) * (animals.Count - 0.01f))].name);
     }
 

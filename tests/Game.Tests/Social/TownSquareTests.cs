@@ -60,6 +60,23 @@ public sealed class TownSquareTests : IDisposable
     }
 
     [Fact]
+    public void TheSmallAnimalThatANeighbourTellsOfIsThereWhenThePlayerComesToLook()
+    {
+        var game = started.Play;
+        game.WaitFor(static () => SocketManager.IsOnline(), "The game is not connected");
+        TownSquare.Open();
+        game.WaitFor(static () => ChatManager.Instance.GroupId.Length > 0, "The square is out of reach");
+        JourneySteps.All["console"]("square animal");
+        game.WaitFor(static () => News() is not null, "Nobody tells of an animal");
+        SquareNews.VisitLittleFarm(News()!.Other);
+        game.WaitFor("LittleFarm(Clone)");
+        Assert.Contains(ZaziZazuManager.Instance!.zaziZazuVistAnimals.Values, static animal => News()!.msgs[0].content.EndsWith(animal.category.name));
+
+        static ChatMsgData? News() =>
+            ChatManager.Instance.WorldMsgDatas.Find(static said => said.msgs[0].content.StartsWith(SquareNews.RaisedAnimal, StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void TheSquareIsThereAgainAfterTheWindowWasMinimised()
     {
         var game = started.Play;

@@ -74,13 +74,20 @@ public static class BuiltInFarm
             Remember(friendId, picked);
     }
 
-    /// <summary>The owner's small animals: different kinds, each one level higher than the last.</summary>
-    private static OrderedMap SmallAnimals(string friendId)
+    /// <summary>The kinds of small animals that live there.</summary>
+    public static List<ZaziZazuAnimalsCategory> KindsOfSmallAnimals(string friendId)
     {
         var kinds = ZaziZazuManager.Instance?.zaziZazuAnimalsCategorys.FindAll(static kind => !kind.IsEgg) ?? [];
+        var first = friendId.Sum(static digit => digit);
+        return kinds.Count == 0 ? [] : [.. Enumerable.Range(0, AnimalsEach).Select(i => kinds[(first + i * 4) % kinds.Count])];
+    }
+
+    /// <summary>The owner's small animals, each one level higher than the last.</summary>
+    private static OrderedMap SmallAnimals(string friendId)
+    {
         var animals = new OrderedMap();
-        for (var (i, first) = (0, friendId.Sum(static digit => digit)); i < AnimalsEach && kinds.Count > 0; i++)
-            animals[$"{i + 1}"] = new OrderedMap { ["id"] = i + 1, ["level"] = 3 + i, ["category"] = kinds[(first + i * 4) % kinds.Count].id };
+        foreach (var (i, kind) in KindsOfSmallAnimals(friendId).Index())
+            animals[$"{i + 1}"] = new OrderedMap { ["id"] = i + 1, ["level"] = 3 + i, ["category"] = kind.id };
         return animals;
     }
 
