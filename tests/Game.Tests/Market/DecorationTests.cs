@@ -5,7 +5,7 @@ namespace Shopvane.MarketTests;
 [Trait("Process", "Streets")]
 public sealed class DecorationTests(StartedGame started) : IClassFixture<StartedGame>
 {
-    private const int Mint = 1002, Wood = 1003, Terrazzo = 1004, FloorPlaces = 15;
+    private const int Cream = 1001, Mint = 1002, Wood = 1003, Terrazzo = 1004, FloorPlaces = 15;
 
     private readonly GameDriver game = started.Play;
 
@@ -76,6 +76,27 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
         game.WaitFor(static () => LoadingScreenController.instance == null, "The game never begins");
         Assert.Equal(floor, Floor);
         Assert.Empty(game.TakeErrors());
+    }
+
+    /// <summary>The first halls have cream tiles. Only where something else lies do they change anything.</summary>
+    [Fact]
+    public void NobodyPaysForTheFloorThatTheHallHasAnyway()
+    {
+        for (var place = 0; place < FloorPlaces; place++)
+            EngineObject.DestroyNow(Hall.PlaceOf(0, place).GetInChildren<DecorateItem>()?.Owner);
+        Assert.True(Hall.IsOwnFloor(MarketConfManager.GetDecoration(Cream)!));
+        InventoryHelper.Currency!.Add("coin", 5000, "");
+        Choose(Mint);
+        var laid = Hall.curDecorateContainerID;
+        Hall.setDecorationOne();
+        var coins = Coins;
+        Choose(Cream);
+        Assert.Equal(laid, Hall.curDecorateContainerID);
+        Hall.setDecorationAll();
+        game.Run(1f);
+        game.Tap("DecorationConfirmDialog(Clone)/Buy");
+        game.Run(1f);
+        Assert.Equal(coins - MarketConfManager.GetDecoration(Cream)!.cost.amount, Coins);
     }
 
     [Fact]

@@ -11,7 +11,8 @@ public class MarketDecoratePanel : Component
 
     [Callable]
     public void Load(int kind) => itemContainer.Fill<MarketDecorateItem, MarketDecorateConf>(
-        MarketConfManager.instance!.GetDecorations((DecorateType)kind), static (card, conf) => card.Init(conf));
+        MarketConfManager.instance!.GetDecorations((DecorateType)kind).FindAll(static conf => !MarketDecorationSetting.Instance!.IsOwnFloor(conf)),
+        static (card, conf) => card.Init(conf));
 
     [Callable]
     public void OnClose() => WQUIManager.CloseDialog(Owner);

@@ -51,11 +51,11 @@ public partial class MarketDecorationSetting
     {
         var order = Order(m_DecorateConf!.kind);
         var start = Math.Max(0, order.IndexOf(current));
-        var isFull = Places.All(static place => In(place) != null);
+        var isFull = Places.All(place => In(place) != null || Shows(place, m_DecorateConf));
         for (var i = 0; i < order.Count; i++)
         {
             var place = order[(start + i) % order.Count];
-            if (isFull ? In(Places[place])!.decorateConf.id != m_DecorateConf.id : In(Places[place]) == null)
+            if (!Shows(Places[place], m_DecorateConf) && (isFull || In(Places[place]) == null))
                 return place;
         }
         return -1;
@@ -65,7 +65,7 @@ public partial class MarketDecorationSetting
     {
         var (conf, model) = (m_DecorateConf!, SuperMarketMgr.Instance);
         // Putting the same decoration here again costs nothing.
-        if (In(Places[curDecorateContainerID])?.decorateConf.id != conf.id)
+        if (!Shows(Places[curDecorateContainerID], conf))
         {
             if (model.GetDecorateCount(conf.id) <= 0)
             {
@@ -89,7 +89,7 @@ public partial class MarketDecorationSetting
     public void setDecorationAll()
     {
         var (conf, model) = (m_DecorateConf!, SuperMarketMgr.Instance);
-        var targets = Enumerable.Range(0, Places.Length).Where(place => In(Places[place])?.decorateConf.id != conf.id).ToList();
+        var targets = Enumerable.Range(0, Places.Length).Where(place => !Shows(Places[place], conf)).ToList();
         var stored = Math.Max(0, model.GetDecorateCount(conf.id));
         var missing = targets.Count - stored;
         if (missing <= 0)

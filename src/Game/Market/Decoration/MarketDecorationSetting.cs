@@ -61,6 +61,9 @@ public partial class MarketDecorationSetting : Component
 
     public SceneObject PlaceOf(int kind, int place) => places[kind][place];
 
+    /// <summary>Whether this would change nothing: the hall's own floor has the same tiles, and nothing else covers them.</summary>
+    public bool IsOwnFloor(MarketDecorateConf conf) => places[conf.kind].All(place => In(place) == null && Shows(place, conf));
+
     /// <summary>The place of this kind that is nearest to the finger.</summary>
     public int Nearest(int kind)
     {
@@ -116,6 +119,22 @@ public partial class MarketDecorationSetting : Component
 
     /// <summary>The order in which the editing mode moves from place to place.</summary>
     private static List<int> Order(int kind) => MarketConfManager.instance!.GetContainerIdByMarketLevel((int)SuperMarketMgr.Instance.mMarketLevel, kind) ?? [];
+
+    /// <summary>Whether a place looks like this already, be it because of the hall's own floor.</summary>
+    private bool Shows(SceneObject place, MarketDecorateConf conf) =>
+        In(place) is { } item ? item.decorateConf.id == conf.id : conf.kind == (int)DecorateType.Floor && TilesAt(place.LocalPosition) == conf.icon;
+
+    /// <summary>The picture of the hall's own floor in this place. Around the tills, it can be another one.</summary>
+    private string? TilesAt(Vector3 place)
+    {
+        return hall.GetAllInChildren<TiledArea>().Where(IsUnder).MaxBy(static area => area.depth)?.sprite;
+
+        bool IsUnder(TiledArea area)
+        {
+            var corner = area.Owner.LocalPosition;
+            return new Rect(corner.X, corner.Y - area.size.Y, area.size.X, area.size.Y).Contains(new Vector2(place.X, place.Y));
+        }
+    }
 
     private static DecorateItem? In(SceneObject place) => place.GetInChildren<DecorateItem>(includeInactive: true);
 
