@@ -112,6 +112,24 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void TheNewcomersPackPromisesNoStarWhoComesAlready()
+    {
+        var promise = Read();
+        MarketStarNpcManager.setNpcUnlock(1);
+        Assert.NotEqual(promise, Read());
+
+        string Read()
+        {
+            WQUIManager.Instance!.OpenCustomDialog<WelfareDialog>();
+            game.Tap("Welfare(Clone)/Tabs/New");
+            var text = SceneObject.FindFirst<FreshManPage>()!.textLabel.Text;
+            WQUIManager.Instance.CloseAllDialogs(immediately: true);
+            game.Run(1f);
+            return text;
+        }
+    }
+
+    [Fact]
     public void TheDaysLastFilmTakesItsCardAway()
     {
         // The test before may have closed the shop in this frame.

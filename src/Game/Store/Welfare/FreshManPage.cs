@@ -14,7 +14,7 @@ public sealed class FreshManPage : Component
     public override void Start()
     {
         titleLabel.Text = GameText.Of(Pack.name);
-        textLabel.Text = GameText.Of(Pack.desc);
+        textLabel.Text = GameText.Of(!Pack.IsBuyed && MarketStarNpcManager.isNpcUnlocked(Celebrity) ? "welfare_6_known" : Pack.desc);
         PocketMoneyPill.ShowPrice(priceLabel, Pack.Offer.PayId);
         GiftPackageItem.ShowAll(items, Pack.Offer.Goods);
         ShowState();
