@@ -227,6 +227,15 @@ public sealed class HeroTests : IDisposable
         Assert.Single(Heroes.FriHeroList);
     }
 
+    [Fact]
+    public void NobodyIsHiredAndNoInnIsSoldBeforeThereIsAnythingToDo()
+    {
+        var firstAdventure = WQProtoDatabase.All<ProtoRuin>().Min(static site => site.levelUnlock);
+        Assert.All(WQProtoDatabase.All<ProtoHero>().Where(static hand => hand.showInMarket), hand => Assert.True(hand.levelUnlock >= firstAdventure, hand.id));
+        // The inn's guests come from an alliance.
+        Assert.True(WQProtoDatabase.GetDataByTypeAndId<ProtoHeroHouse>("Inn_01")!.levelUnlock >= AllianceManager.AllianceEligibilityLevel);
+    }
+
     private void Hire(string id)
     {
         MarketController.BuyHero(WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(id)!, "FarmHands");
