@@ -46,7 +46,7 @@ public class EverydayWorkDialog : Component
             InitEverydayWork();
     }
 
-    /// <summary>Whether this page has a line for a deed. Market and farm open the page at different times, and either is enough.</summary>
+    /// <summary>Whether the player has this page yet, with a line for a deed.</summary>
     public static bool Shows(string key) =>
         EverydayWorkConfigManager.instance.workConfig.Any(work => DeedCounter.KeyOf((EverydayWorkType)work.id) == key && IsShown(work))
         && HudEntry.In(HudGroup.Book).Any(static page => page is { Dialog: nameof(EverydayWorkDialog), IsOpen: true, IsKnown: true });
