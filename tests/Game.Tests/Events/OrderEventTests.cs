@@ -132,7 +132,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         WQEventManager.Instance!.Open(barge);
         game.Play.Run(1f);
-        Assert.Equal("It comes back every year.", game.Play.Text("EventOrders(Clone)/Hint/Text"));
+        Assert.Equal("The orders are done. They come back every year.", game.Play.Text("EventOrders(Clone)/Hint/Text"));
         game.Play.Tap("EventOrders(Clone)/Tabs/Leaders");
         game.Play.Run(1f);
         Assert.False(SceneObject.FindAll<EventLeaderboardTableCell>().Single(static row => row.ownFace.Active).trophyIcon.Owner.Active);

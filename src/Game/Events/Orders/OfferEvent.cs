@@ -23,7 +23,7 @@ public sealed class OfferEvent(ProtoEvent record) : WQEvent(record)
     public PlayerRank? Own => Standings.FirstOrDefault(static row => row.playerId == SocialNet.UserID);
 
     /// <summary>What the player is told once the orders are over. Without points there is no prize to wait for.</summary>
-    public string LastWords => VLoc.T("Dialogs", EventMerchantComponent.PointsOf(id) > 0 ? "Event_OrdersOver" : "Event_Help_Next") ?? "";
+    public string LastWords => VLoc.T("Dialogs", EventMerchantComponent.PointsOf(id) > 0 ? "Event_OrdersOver" : "Event_OrdersMissed") ?? "";
 
     /// <summary>How far the player has come towards the prize that everybody can have.</summary>
     public override float Progress =>
