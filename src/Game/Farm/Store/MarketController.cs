@@ -90,6 +90,16 @@ public partial class MarketController : Component
             Destroy(item);
     }
 
+    private static void TellOfFullLand()
+    {
+        if (LandExpansionManager.Instance.Alive()?.NextPlot is null)
+            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Land_FullForGood") ?? "", BusySeconds);
+        else
+            ToasterHelper.ShowGenericActionToaster(
+                VLoc.T("Dialogs", "Land_Full") ?? "", VLoc.T("Dialogs", "Land_Expansion_Toaster_Expand") ?? "",
+                static () => OnTheFarm.Go(GameActionUtils.GoToNextPlot), FullSeconds);
+    }
+
     private static void OnInventorySell(string itemId) => InventoryHelper.Currency?.Remove(itemId, 1, "MarketController.InventorySell");
 
     /// <summary>Asks whether to buy a companion, and pays for it.</summary>
@@ -128,9 +138,7 @@ public partial class MarketController : Component
         if (!FirstPlace.IsThereAny(item))
         {
             Destroy(item);
-            ToasterHelper.ShowGenericActionToaster(
-                VLoc.T("Dialogs", "Land_Full") ?? "", VLoc.T("Dialogs", "Land_Expansion_Toaster_Expand") ?? "",
-                static () => OnTheFarm.Go(GameActionUtils.GoToNextPlot), FullSeconds);
+            TellOfFullLand();
             return;
         }
         _pendingItem = item;
