@@ -19,6 +19,10 @@ public class MarketStarNpcPanelCell : Component
     /// <summary>What the next level of the friendship brings.</summary>
     public Label HeatTextNext, FansCountNext;
     public Sprite PreferItemIcon, LvSprite;
+
+    /// <summary>The word for the time that the card shows, and what it means.</summary>
+    public Label WaitWord;
+    public TooltipShower WaitTip;
     public Slider xpSlider;
 
     /// <summary>One of these is shown.</summary>
@@ -133,6 +137,10 @@ public class MarketStarNpcPanelCell : Component
         var (isFriend, isMax) = (MarketStarNpcManager.isNpcUnlocked(_config.id), MarketStarNpcManager.getNpcLevel(_config.id) >= _config.maxLv);
         ShowFriendship(isMax);
         ShowWait();
+        // Nobody comes uninvited, and inviting another star first makes this one come later.
+        var wait = isFriend ? "Star_Wait" : "Star_IfInvited";
+        WaitWord.Key = "Dialogs:" + wait;
+        WaitTip.UpdateLocale("Dialogs", wait + "_Tip");
         HeatText.Text = "+" + _config.addHeartValue;
         EnergyText.Text = "+" + _config.addEnergyValue;
         FansCount.Text = $"{_config.starFanCount}";
