@@ -136,6 +136,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         game.Play.Tap("EventOrders(Clone)/Tabs/Leaders");
         game.Play.Run(1f);
         Assert.False(SceneObject.FindAll<EventLeaderboardTableCell>().Single(static row => row.ownFace.Active).trophyIcon.Owner.Active);
+        Assert.Equal("No place yet", SceneObject.FindFirst<EventLeaderboardPanel>()!.rankLabel.Text);
         WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 

@@ -53,8 +53,11 @@ public class EventLeaderboardPanel : Component, IWQEventUI
         podium.Show([.. all.Take(3)]);
         rows.Fill<EventLeaderboardTableCell, PlayerRank>(
             shown, (cell, row) => cell.Setup(row, isFriends || row.value == 0 ? null : orders.PlacesWith(row.playerRank)));
-        rankLabel.Text = orders.Own is { playerRank: var place } ? GameText.Of("rank_award_place", place) : "…";
-        countLabel.Text = VLoc.T2("Dialogs", "Event_OfPlayers", "count", all.Count) ?? "";
+        // Whoever has no points stands last in the list, but that is no place yet.
+        rankLabel.Text = orders.Rank > 0 ? GameText.Of("rank_award_place", orders.Rank)
+            : orders.Own is null ? "…"
+            : VLoc.T("Dialogs", "Event_NoPlace") ?? "";
+        countLabel.Text = orders.Rank > 0 ? VLoc.T2("Dialogs", "Event_OfPlayers", "count", all.Count) ?? "" : "";
         nobody.Owner.Active = all.Count == 0;
         nobody.Text = VLoc.T("Dialogs", WQNetStatus.IsOnline() ? orders.id + "_Leaderboard_Error_MiscNetwork" : "MDSToaster_Description") ?? "";
         var own = shown.Index().FirstOrDefault(static row => row.Item.playerId == SocialNet.UserID).Index;
