@@ -23,6 +23,7 @@ public sealed class StorehouseTests : IDisposable
         Assert.Equal(0, StoreHouseManager.HaveStorageCount(milk));
         world.Pass(1);
         Assert.Equal((20, 40), (StoreHouseManager.HaveStorageCount(milk), StoreHouseManager.TotalItemCount));
+        Assert.StartsWith("20[3F8F2A]+20[-]/", StoreHouseManager.RoomText);
         world.Pass(milk.timeConsuming - 1);
         Assert.Equal(20, StoreHouseManager.HaveStorageCount(milk));
         world.Pass(1);

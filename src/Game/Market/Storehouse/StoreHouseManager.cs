@@ -68,6 +68,10 @@ public partial class StoreHouseManager : SavedComponent
     /// <summary>How many goods take up room, including those on order.</summary>
     public static int TotalItemCount => storageTotalCount + stockTotalCount;
 
+    /// <summary>What lies in the storehouse, in green what is still on the road, and the room for both.</summary>
+    public static string RoomText =>
+        $"{storageTotalCount:N0}{(stockTotalCount > 0 ? $"[3F8F2A]+{stockTotalCount:N0}[-]" : "")}/{GetStorageCountForLevel():N0}";
+
     public static bool isMaxLevel => storageLevel >= MarketConfManager.instance!.marketStorageConfig.Count - 1;
 
     /// <summary>Whether the player has got the first goods, which each new market gets once.</summary>

@@ -81,7 +81,7 @@ public class StoreHousePanel : Component, IHardwareBackButtonHandler
 
     public void RefreshStorageCount()
     {
-        StorageCountText.Text = $"{StoreHouseManager.TotalItemCount:N0}/{StoreHouseManager.GetStorageCountForLevel():N0}";
+        StorageCountText.Text = StoreHouseManager.RoomText;
         for (var i = 0; i < RedPoint.Length; i++)
             RedPoint[i].Active = !StoreHouseManager.HaveStorageCountByKind(i + 1) && MaySell(i + 1);
     }

@@ -65,7 +65,7 @@ public class StoreHouseStockPanel : Component, IHardwareBackButtonHandler
         goods.Fill<StoreHousePanelCell_Storage, StoreHouseManager.StoreHouseGoods>(shown, static (card, stored) => card.SetUp(stored));
     }
 
-    private void Refresh() => StorageCountText.Text = $"{StoreHouseManager.TotalItemCount:N0}/{StoreHouseManager.GetStorageCountForLevel():N0}";
+    private void Refresh() => StorageCountText.Text = StoreHouseManager.RoomText;
 
     private void OnCount(StoreHouseManager.StoreHouseGoods changed, int delta)
     {
