@@ -40,7 +40,8 @@ public partial class MotdManager
     public void OpenNews()
     {
         Pick();
-        Open(News);
+        // Each card counts as seen once it was in the middle, so those that weren't come first.
+        Open(News.OrderBy(static card => card.runtimeViewed));
     }
 
     public static void Open(IEnumerable<ProtoMotd> cards) => WQUIManager.Instance?.OpenCustomDialog<MotdMainDialog>()?.Populate(cards);

@@ -28,6 +28,26 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.Null(game.Find("MotdMain(Clone)"));
     }
 
+    [Fact]
+    public void TheNewsBeginsWithWhatThePlayerHasNotSeen()
+    {
+        var own = WQLevelManager.CurLevel;
+        JourneySteps.All["level"]("8");
+        var first = Look();
+        Assert.True(MotdManager.Instance!.JewelCount > 0);
+        Assert.NotEqual(first, Look());
+        JourneySteps.All["level"]($"{own}");
+
+        string? Look()
+        {
+            MotdManager.Instance!.OpenNews();
+            game.Run(1f);
+            var shown = MotdMainDialog.SelectedMotdId;
+            JourneySteps.For(game)["close-dialogs"]("");
+            return shown;
+        }
+    }
+
     /// <summary>The buttons are hidden while somebody speaks. The player may open a window in that time, and the lesson may end beside it.</summary>
     [Theory]
     [InlineData("NewLand")]
