@@ -184,13 +184,17 @@ public sealed class LivingFarmTests(StartedGame started) : IClassFixture<Started
         var snow = SeafarerBoat.Instance!.Owner.Parent!.GetAllInChildren<SnowPlay>(includeInactive: true).Single();
         var flowers = snow.summerLife.Single(static life => life.Name == "Flowers");
         var days = snow.days;
+        WQUIManager.Instance!.OpenDialogByName("CatchCow");
+        game.WaitFor("CatchCow(Clone)/Flowers");
         foreach (var isWinter in new[] { true, false })
         {
             (snow.startYearMonthDay, snow.days) = (new Vector3(2000f, 1f, 1f), isWinter ? 366 : 0);
             snow.ViewChristmasSnow();
             Assert.Equal((isWinter, !isWinter), (Prop.IsSnowy, flowers.Active));
+            Assert.Equal(isWinter, game.Find("CatchCow(Clone)/Flowers") is null);
         }
         snow.days = days;
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 
     [Theory]
