@@ -144,7 +144,7 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
             Name = job.Name + Prop.Snow,
             Entry = job.Entry with { OtherNames = Array.ConvertAll(job.Entry.OtherNames, static other => other + Prop.Snow) },
             Density = job.Density / 2f,
-            Hash = PictureCache.Hash(Encoding.UTF8.GetBytes(job.Hash), job.Entry.IsLawn ? "lawn 2" : "snow 2"),
+            Hash = PictureCache.Hash(Encoding.UTF8.GetBytes(job.Hash), job.Entry.IsLawn ? "lawn 4" : "snow 3"),
             Draw = () => SnowCover.On(job.Draw(), job.DrawLeaves?.Invoke(), job.DrawDryPart?.Invoke(), job.Entry.IsLawn),
         },
     ];

@@ -11,8 +11,8 @@ internal static class SnowCover
     /// <summary>The class of a group that gets no snow, such as a person, a sign, or goods under a roof.</summary>
     private const string Dry = "dry";
 
-    /// <summary>How white the leaves are with frost, below their snow.</summary>
-    private const float WhitenessOfFrost = 0.6f;
+    /// <summary>How white leaves are with frost, below their snow, and how white a lawn is.</summary>
+    private const float WhitenessOfFrost = 0.6f, WhitenessOfLawn = 0.9f;
 
     /// <summary>How easily a colour counts as green.</summary>
     private const int Greenness = 7;
@@ -26,7 +26,7 @@ internal static class SnowCover
     /// <summary>Anything with less alpha is a shadow or a thread, and gets no snow.</summary>
     private const byte LeastSolidAlpha = 150;
 
-    private static readonly float[] Top = [255f, 255f, 255f], Bottom = [196f, 216f, 240f];
+    private static readonly float[] Top = [255f, 255f, 255f], Bottom = [196f, 216f, 240f], OnGrass = [226f, 236f, 248f];
 
     /// <summary>A drawing of nothing but its leaves; null when it has none.</summary>
     public static string? LeavesOf(string svg) => PartOf(svg, Leaves);
@@ -34,14 +34,16 @@ internal static class SnowCover
     /// <summary>A drawing of nothing but what stays dry; null when there is nothing.</summary>
     public static string? DryPartOf(string svg) => PartOf(svg, Dry);
 
-    /// <summary>The alpha of everything green in a picture: a lawn with all that grows on it.</summary>
+    /// <summary>
+    /// The alpha of everything green in a picture: a lawn with all that grows on it. Trees are darker than grass. They get less, and so stand out.
+    /// </summary>
     public static Picture GreenOf(Picture picture)
     {
         var green = new Picture(picture.Width, picture.Height, new byte[picture.Pixels.Length]);
         for (var i = 0; i < green.Pixels.Length; i += 4)
         {
             var (r, g, b, alpha) = (picture.Pixels[i], picture.Pixels[i + 1], picture.Pixels[i + 2], picture.Pixels[i + 3]);
-            green.Pixels[i + 3] = (byte)Math.Clamp((g - Math.Max(r, b)) * Greenness, 0, alpha);
+            green.Pixels[i + 3] = (byte)(Math.Clamp((g - Math.Max(r, b)) * Greenness, 0, alpha) * Math.Clamp((r - 60) / 75f, 0.6f, 1f));
         }
         return green;
     }
@@ -53,8 +55,9 @@ internal static class SnowCover
         var snow = new Picture(picture.Width, picture.Height, new byte[picture.Pixels.Length]);
         if (leaves is not null)
         {
+            var (whiteness, white) = isLawn ? (WhitenessOfLawn, OnGrass) : (WhitenessOfFrost, Bottom);
             for (var i = 0; i < snow.Pixels.Length; i++)
-                snow.Pixels[i] = (byte)(leaves.Pixels[i / 4 * 4 + 3] * WhitenessOfFrost * (i % 4 == 3 ? 1f : Bottom[i % 4] / 255f));
+                snow.Pixels[i] = (byte)(leaves.Pixels[i / 4 * 4 + 3] * whiteness * (i % 4 == 3 ? 1f : white[i % 4] / 255f));
             if (!isLawn)
                 Cover(leaves, snow, ThickestSnow);
         }
@@ -113,9 +116,12 @@ internal static class SnowCover
             var alpha = Alpha(picture, x, y) * Math.Clamp(top + depth - y, 0f, 1f);
             var shade = down * down * down;
             var at = (y * snow.Width + x) * 4;
-            for (var c = 0; c < 3; c++)
-                snow.Pixels[at + c] = (byte)((Top[c] + (Bottom[c] - Top[c]) * shade) * alpha / 255f);
-            snow.Pixels[at + 3] = (byte)alpha;
+            // Where the snow ends softly, the frost below it still shows.
+            for (var c = 0; c < 4; c++)
+            {
+                var white = c == 3 ? 255f : Top[c] + (Bottom[c] - Top[c]) * shade;
+                snow.Pixels[at + c] = (byte)((white * alpha + snow.Pixels[at + c] * (255f - alpha)) / 255f);
+            }
         }
     }
 
