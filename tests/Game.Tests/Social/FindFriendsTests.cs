@@ -111,7 +111,7 @@ public sealed class FindFriendsTests : IClassFixture<StartedGame>, IDisposable
         Assert.Equal(why, WQToaster.ActiveToaster!.Get<InfoToaster>()!.Description);
     }
 
-    /// <summary>The game asks for such requests after each connection, also at the next start.</summary>
+    /// <summary>The game asks for such requests after each connection.</summary>
     [Fact]
     public void ANeighbourWhoWantsToBeAFriendIsAnnouncedUntilThePlayerAnswers()
     {

@@ -77,6 +77,18 @@ public sealed class TownSquareTests : IDisposable
     }
 
     [Fact]
+    public void ANeighbourWhoWantsToBeAFriendIsStillAnnouncedAfterARestart()
+    {
+        var game = started.Play;
+        var asking = Valley.Strangers.First().Id;
+        FriendSystemServerManager.Instance!.AddFriend(asking, initiative: false);
+        game.SaveAndRestart();
+        game.WaitFor(static () => WQStartupManager.Finished && SocketManager.IsOnline(), "The game is not connected", 60f);
+        game.Run(1f);
+        Assert.Contains(FriendSystemManager.InviteRequestList, one => one.uid == asking);
+    }
+
+    [Fact]
     public void TheSquareIsThereAgainAfterTheWindowWasMinimised()
     {
         var game = started.Play;

@@ -109,6 +109,7 @@ public class FriendSystemServerManager : SavedComponent
         if (dicMyFriends.Count == 0)
             AddFriend(0, initiative: true);
         UpdateAllFriend();
+        UpdateInviteFriend();
     }
 
     private static void Add(List<FriendData> list, int uid)
