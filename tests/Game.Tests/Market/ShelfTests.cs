@@ -78,11 +78,18 @@ public sealed class ShelfTests : IDisposable
     {
         var cider = world.Tables.GetGoodDataById(1010)!;
         SuperMarketMgr.GetGoodData2ShelfData(cider.id, 1001)!.authorize = true;
-        StoreHouseManager.addToStorage(cider, 1);
+        StoreHouseManager.addToStorage(cider, 2);
         Assert.True(shelf.Lay(cider));
+        shelf.RefreshGoodsBuyAmount(buyer, -1);
+        // The last cider may still earn the coins for more.
+        Assert.Equal(cider, shelf.GoodsToOrder);
         shelf.RefreshGoodsBuyAmount(buyer, -1);
         // A new player's coins are enough for milk.
         Assert.Equal(milk, shelf.GoodsToOrder);
+        // It isn't short of anything while cider is on its way.
+        StoreHouseManager.RaiseStockGoods(cider);
+        Assert.Equal(cider, shelf.GoodsToOrder);
+        StoreHouseManager.StoreHouseStockList.Clear();
         InventoryHelper.AddItem("currency", "coin", StoreHouseManager.PriceOf(cider), "");
         Assert.Equal(cider, shelf.GoodsToOrder);
     }

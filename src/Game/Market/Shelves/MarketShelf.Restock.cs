@@ -26,18 +26,20 @@ public partial class MarketShelf
     private bool CanOrder => OrderOnItsWay is null && StoreHouseManager.AffordableOf(GoodsToOrder is { } goods ? [goods] : []).Count > 0;
 
     /// <summary>
-    /// More of the last goods, unless the player can afford far more expensive ones, or only cheaper ones. Without last goods, the most
-    /// expensive ones that the player can afford. If there aren't coins for anything, it is what they should be saved for.
+    /// More of the last goods, unless the player can afford far more expensive ones; without last goods, the most expensive ones for sale. If there aren't
+    /// enough coins for them, a shelf without goods or an order gets the most expensive ones that the player can afford.
     /// </summary>
     public MarketGoodConf? GoodsToOrder
     {
         get
         {
             var sold = goods.FindAll(static one => one.MaySell);
+            var usual = cur_GoodsConf is { MaySell: true } last ? last : sold.MaxBy(static one => one.sellPrice);
             var dearest = sold.FindAll(CanPayFor).MaxBy(static one => one.sellPrice);
-            if (cur_GoodsConf is not { MaySell: true } last)
-                return dearest ?? sold.MaxBy(static one => one.sellPrice);
-            return dearest is not null && (dearest.sellPrice > last.sellPrice * OutgrownBy || !CanPayFor(last)) ? dearest : last;
+            if (usual is null || dearest is null)
+                return usual;
+            var isBare = IsIdleAndEmpty && OrderOnItsWay is null;
+            return dearest.sellPrice > usual.sellPrice * OutgrownBy || isBare && !CanPayFor(usual) ? dearest : usual;
 
             static bool CanPayFor(MarketGoodConf one) => StoreHouseManager.PriceOf(one) <= InventoryHelper.CountOf(InventoryHelper.SoftCurrency);
         }
