@@ -519,6 +519,12 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         StandIns.Game.Families.Tell();
         WaitFor(static () => !Family.mFamilyInfo.HasRoom);
         Assert.Equal(GameText.Of("family_full"), NoticeAfter(Rows().First(static row => row.friendName.Text == "Tobi").OnInvite));
+
+        // Who sends a member away wants somebody else to come, and may ask them from their card.
+        FamilyBook.Instance.ChangeJob(Suki, -1);
+        FamilyHelper.Send(NetProtocols.C_UI_ALLY_ROLE_LIST_VIEW);
+        WaitFor(static () => !Family.mFamilyMember.Exists(static member => member.id == Suki));
+        Assert.Equal(GameText.Of("invite_sent"), NoticeAfter(static () => FamilyInvite.Ask(Haoyou.friendInfoDic[$"{Tobi}"])));
         WQUIManager.Instance.CloseAllDialogs(immediately: true);
 
         static IEnumerable<FamilyInviteItem> Rows() => SceneObject.FindAll<FamilyInviteItem>().Where(static row => row.Owner.ActiveInHierarchy);

@@ -62,6 +62,8 @@ public sealed class FamilyInfoMgr : Singleton<FamilyInfoMgr>
         mFamilyMember.Clear();
         for (int count = reader.ReadInt16(); count > 0; count--)
             mFamilyMember.Add(FamilyMember.Read(reader));
+        // A member who was sent away leaves room, which the rest of the news tells only later.
+        mFamilyInfo.memberAmount = mFamilyMember.Count;
         if (mFamilyMember.Find(static member => member.id == SocialNet.UserID) is { } own)
             mSelf.job = own.job;
         openFamilMemberCallback?.Invoke(mFamilyMember);
