@@ -135,7 +135,8 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         Assert.Equal("The orders are done. They come back every year.", game.Play.Text("EventOrders(Clone)/Hint/Text"));
         game.Play.Tap("EventOrders(Clone)/Tabs/Leaders");
         game.Play.Run(1f);
-        Assert.False(SceneObject.FindAll<EventLeaderboardTableCell>().Single(static row => row.ownFace.Active).trophyIcon.Owner.Active);
+        var own = SceneObject.FindAll<EventLeaderboardTableCell>().Single(static row => row.ownFace.Active);
+        Assert.Equal(("–", false), (own.rankLabel.Text, own.trophyIcon.Owner.Active));
         Assert.Equal("No place yet", SceneObject.FindFirst<EventLeaderboardPanel>()!.rankLabel.Text);
         WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }

@@ -16,7 +16,8 @@ public class EventLeaderboardTableCell : Component
     {
         player = row.playerId;
         var isOwn = player == SocialNet.UserID;
-        rankLabel.Text = $"{row.playerRank}";
+        // The panel beside the list says "No place yet" then.
+        rankLabel.Text = row.value > 0 ? $"{row.playerRank}" : "–";
         nameLabel.Text = row.playerName;
         scoreLabel.Text = LocaleFormatter.formatNumber(row.value);
         card.SetSprite(isOwn ? "card-selected" : "card", keepOldScale: true);
