@@ -511,6 +511,8 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         FamilyBook.Instance.Invite(Suki);
         StandIns.Game.Families.Tell();
         WaitFor(static () => Family.HasFamily && Haoyou.friendInfoDic.ContainsKey($"{Tobi}"));
+        // Suki's card asks this, too.
+        WaitFor(static () => Family.mFamilyMember.Exists(static member => member.id == Suki));
         WQUIManager.Instance!.OpenCustomDialog<FamilyInvite>();
         WaitFor(static () => Rows().Any(static row => row.friendName.Text == "Tobi") && !Rows().Any(static row => row.friendName.Text == "Suki"));
 

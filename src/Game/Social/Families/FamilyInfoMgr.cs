@@ -89,6 +89,9 @@ public sealed class FamilyInfoMgr : Singleton<FamilyInfoMgr>
         foreach (var skill in FamilyConfManager.SkillsAt(info.level))
             RefreshMateAddition((SkillFeature)skill.catogory, skill.level, skill.amount);
         refreshFamilyInfoCallback?.Invoke(info);
+        // Friends' cards must know who belongs to the family, even if the player never looks at its members.
+        if (mFamilyMember.Count != info.memberAmount)
+            FmRequest.Send(NetProtocols.C_UI_ALLY_ROLE_LIST_VIEW);
         WQGameManager.RequestSaveUserBlob();
     }
 
