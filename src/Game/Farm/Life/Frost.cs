@@ -13,9 +13,12 @@ public sealed class Frost : DrawGroup
     /// <summary>Whether these are leaves that turn golden in autumn.</summary>
     public bool turns;
 
+    /// <summary>Whether it is always day here, as in the small animals' meadow.</summary>
+    public bool isAlwaysDay;
+
     public override float GroupAlpha => 1f;
 
-    public override ColorEffect Effect => SnowPlay.IsSnowy ? White with { Glow = Lit(White.Glow) } : IsGolden ? Golden : ColorEffect.None;
+    public override ColorEffect Effect => SnowPlay.IsSnowy ? isAlwaysDay ? White : White with { Glow = Lit(White.Glow) } : IsGolden ? Golden : ColorEffect.None;
 
     public override Color Shade => IsGolden ? Dry : Color.White;
 
