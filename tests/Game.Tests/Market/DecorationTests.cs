@@ -92,11 +92,16 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
         var coins = Coins;
         Choose(Cream);
         Assert.Equal(laid, Hall.curDecorateContainerID);
+        Hall.setDecorationOne();
+        Assert.Equal((coins - MarketConfManager.GetDecoration(Cream)!.cost.amount, DecorateMode.None), (Coins, SuperMarket.Instance!.curDecorateMode));
+
+        // The new tiles are larger than the hall's own, so the player can still have them everywhere.
+        Choose(Cream);
         Hall.setDecorationAll();
         game.Run(1f);
         game.Tap("DecorationConfirmDialog(Clone)/Buy");
         game.Run(1f);
-        Assert.Equal(coins - MarketConfManager.GetDecoration(Cream)!.cost.amount, Coins);
+        Assert.All(Floor, static id => Assert.Equal(Cream, id));
     }
 
     [Fact]

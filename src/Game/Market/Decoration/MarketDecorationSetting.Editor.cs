@@ -65,7 +65,7 @@ public partial class MarketDecorationSetting
     {
         var (conf, model) = (m_DecorateConf!, SuperMarketMgr.Instance);
         // Putting the same decoration here again costs nothing.
-        if (!Shows(Places[curDecorateContainerID], conf))
+        if (In(Places[curDecorateContainerID])?.decorateConf.id != conf.id)
         {
             if (model.GetDecorateCount(conf.id) <= 0)
             {
@@ -89,7 +89,8 @@ public partial class MarketDecorationSetting
     public void setDecorationAll()
     {
         var (conf, model) = (m_DecorateConf!, SuperMarketMgr.Instance);
-        var targets = Enumerable.Range(0, Places.Length).Where(place => !Shows(Places[place], conf)).ToList();
+        // That includes places where the hall's own floor looks like this: its tiles are smaller, and don't fit beside the new ones.
+        var targets = Enumerable.Range(0, Places.Length).Where(place => In(Places[place])?.decorateConf.id != conf.id).ToList();
         var stored = Math.Max(0, model.GetDecorateCount(conf.id));
         var missing = targets.Count - stored;
         if (missing <= 0)
