@@ -7,7 +7,7 @@ namespace Shopvane.FarmTests;
 public sealed class RibbonTentTests(StartedGame game) : IClassFixture<StartedGame>
 {
     [Fact]
-    public void RibbonsCanBeExchangedForPrizesOneByOneOrAllAtOnce()
+    public void RibbonsCanBeExchangedForPrizesOneByOneOrAfterAQuestionAllAtOnce()
     {
         JourneySteps.All["have"]("Blue_Ribbon_01 5");
         var gems = InventoryHelper.CountOf("key");
@@ -17,6 +17,8 @@ public sealed class RibbonTentTests(StartedGame game) : IClassFixture<StartedGam
         card.OnExchange();
         Assert.Equal(4, InventoryHelper.CountOf("Blue_Ribbon_01"));
         card.OnExchangeAll();
+        Assert.Equal(4, InventoryHelper.CountOf("Blue_Ribbon_01"));
+        game.Play.Tap("GenericDialog(Clone)/First");
         card.OnExchangeAll();
         game.Play.Run(5f);
         Assert.Equal((0, gems + 15), (InventoryHelper.CountOf("Blue_Ribbon_01"), InventoryHelper.CountOf("key")));
@@ -29,14 +31,14 @@ public sealed class RibbonTentTests(StartedGame game) : IClassFixture<StartedGam
     public void ARedRibbonBuysAsManyCoinsAsAboutTwoGems(int level)
     {
         HUD.SetCurrency("level", level);
-        JourneySteps.All["have"]("Red_Ribbon_01 2");
+        JourneySteps.All["have"]("Red_Ribbon_01 1");
         var tent = WQUIManager.Instance!.OpenDialogByName("PrizeTent")!.Get<RewardDialog>()!;
         var card = tent.Owner.GetInChildren<RewardCard>(includeInactive: true)!;
         card.Setup(tent, Item("coin"), "CountyFair_01");
         card.Refresh();
         var coins = InventoryHelper.CountOf("coin");
-        card.OnExchangeAll();
-        var each = (InventoryHelper.CountOf("coin") - coins) / 2;
+        card.OnExchange();
+        var each = InventoryHelper.CountOf("coin") - coins;
         Assert.Equal("×" + LocaleFormatter.formatNumber(each), card.amountLabel.Text);
         Assert.InRange(each, 1.5f * WQLevelManager.CoinsPerGem, 3f * WQLevelManager.CoinsPerGem);
         HUD.SetCurrency("level", 1);

@@ -66,8 +66,18 @@ public class RewardCard : Component
     [Callable]
     public void OnExchange() => Exchange(1);
 
+    /// <summary>Asks first: the ribbons of many days would be gone, and the button lies beside the one for a single prize.</summary>
     [Callable]
-    public void OnExchangeAll() => Exchange(Affordable);
+    public void OnExchangeAll()
+    {
+        if (Affordable is not (> 0 and var times))
+            return;
+        var spent = Costs.Select(cost => KeyValuePair.Create(cost.Key, cost.Value * times));
+        var left = Costs.Select(cost => KeyValuePair.Create(cost.Key, InventoryHelper.CountOf(cost.Key) - cost.Value * times));
+        Question.Ask(
+            Currency.Words(item.id, Goods[item.id] * times), GameText.Of("ui_LargeSumLeaves", Currency.Words(spent), Currency.Words(left)),
+            () => Exchange(times), picture: item.icon);
+    }
 
     [Callable]
     public static void OnTooFew() => ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "PrizeTent_Toaster_NotEnough") ?? "", 2f);
@@ -75,7 +85,7 @@ public class RewardCard : Component
     /// <summary>Buys this many of the prize, or none at all.</summary>
     private void Exchange(int times)
     {
-        if (times == 0 || times > Affordable)
+        if (this == null || times > Affordable)
             return;
         var prizes = Goods.ToDictionary(static one => one.Key, one => one.Value * times);
         var room = FarmStorageManager.CheckForOverflow(prizes);
