@@ -1,3 +1,4 @@
+using System.Numerics;
 using PlayerSuitClothHelper;
 using Shopvane.LocalServices;
 
@@ -106,6 +107,25 @@ public sealed class LuckyMachineTests(StartedGame game) : IClassFixture<StartedG
             game.Play.Run(1f);
         }
         Assert.Null(game.Play.Find("LuckDrawResult(Clone)"));
+    }
+
+    [Fact]
+    public void ClicksInOnePlaceLeadThroughTenPrizesAndNeverPayForTenMore()
+    {
+        var draws = 0;
+        var prizes = LuckyMachine.Of(LuckDrawVariant.Common).Draw(isTen: true, Random);
+        WQUIManager.Instance!.OpenCustomDialog<LuckDrawResultDialog>()!.Show([.. prizes], () => draws++, ("RaffleTicket", 10));
+        game.Play.Run(1f);
+        game.Play.Tap("LuckDrawResult(Clone)/OK");
+        var leftOfTheWord = Pointer.UiPosition - new Vector2(90f, 0f);
+        for (var i = 0; i < prizes.Count; i++)
+        {
+            game.Play.Run(1f);
+            game.Play.TapAt(leftOfTheWord.X, leftOfTheWord.Y);
+        }
+        game.Play.Run(1f);
+        Assert.Null(game.Play.Find("LuckDrawResult(Clone)"));
+        Assert.Equal(0, draws);
     }
 
     [Theory]

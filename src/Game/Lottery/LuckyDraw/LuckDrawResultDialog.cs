@@ -65,7 +65,7 @@ public class LuckDrawResultDialog : Component, IHardwareBackButtonHandler
         qualityBg.SpriteName = "rays-" + LuckDrawRewardItem.NameOf(prize.classification);
         fireworks.Active = false;
         fireworks.Active = isSuper;
-        oneMoreObj.ShowInGrid(!IsTen);
+        oneMoreObj.Active = !IsTen;
         okLabel.Text = VLoc.T("Dialogs", IsTen ? "Luck_Next" : "Luck_Lovely") ?? "";
         var pages = prizes.Select((_, i) => i == index - 1).Where(_ => IsTen);
         dots.Fill<Sprite, bool>(pages, static (dot, isOpen) => dot.SpriteName = isOpen ? "page-mark-on" : "page-mark");
@@ -89,7 +89,7 @@ public class LuckDrawResultDialog : Component, IHardwareBackButtonHandler
         dots.Owner.Active = false;
         qualityBg.SpriteName = "rays-common";
         grid.Fill<LuckDrawRewardItem, LuckDrawCategoryConf>(prizes, static (cell, prize) => cell.Show(prize));
-        oneMoreObj.ShowInGrid(true);
+        oneMoreObj.Active = true;
         okLabel.Text = VLoc.T("Dialogs", "Luck_Thanks") ?? "";
         WQSoundManager.Instance?.PlaySoundEvent("sndRewardRain");
     }
