@@ -307,6 +307,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         game.Play.Run(1f);
         SocketManager.Instance!.Disconnect();
         game.Play.Tap($"SelectBigFace(Clone)/face(Clone)#{SelectBigFace.ENTER_SHOW_START_INDEX}");
+        game.Play.Tap("GenericDialog(Clone)/First");
         game.Play.Run(1f);
         Assert.Equal(100, InventoryHelper.CountOf("key"));
         WQUIManager.Instance.CloseAllDialogs(immediately: true);

@@ -30,6 +30,18 @@ public sealed class StickerTests(StartedGame started) : IClassFixture<StartedGam
     }
 
     [Fact]
+    public void AShowIsOnlyPaidAfterAQuestion()
+    {
+        HUD.SetCurrency("key", 40);
+        var posted = 0;
+        Pick(SelectBigFace.ENTER_SHOW_START_INDEX, _ => ++posted > 0);
+        Assert.Equal((0, 40), (posted, InventoryHelper.CountOf("key")));
+        game.Tap("GenericDialog(Clone)/First");
+        game.Run(1f);
+        Assert.Equal((1, 20), (posted, InventoryHelper.CountOf("key")));
+    }
+
+    [Fact]
     public void SlidingOverStickersPreviewsThemWithoutPosting()
     {
         const string First = "SelectBigFace(Clone)/face(Clone)#1", Third = "SelectBigFace(Clone)/face(Clone)#3";

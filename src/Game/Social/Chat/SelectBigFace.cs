@@ -41,10 +41,11 @@ public class SelectBigFace : Component
 
     public static bool IsUnlocked(int index) => Prefs.GetInt(Unlocked + index) == 1;
 
-    /// <summary>Posts a picture, or offers to unlock it first.</summary>
+    /// <summary>Posts a picture, or offers to unlock it first. Shows are dear, so the player is asked.</summary>
     public void Choose(int index, string title)
     {
         var gems = InventoryHelper.HardCurrency;
+        var left = InventoryHelper.CountOf(gems) - UsePrice(index);
         if (!IsUnlocked(index))
             Question.Ask("", GameText.Of("sticker_unlock", UnlockPrice(index), title, UsePrice(index)), () =>
             {
@@ -53,10 +54,14 @@ public class SelectBigFace : Component
                 Unlock(index);
                 Show();
             });
-        else if (InventoryHelper.CountOf(gems) < UsePrice(index))
+        else if (left < 0)
             WQEngineNotifications.RaiseNeedMorePremiumCurrency("", "", UsePrice(index));
-        else if (OnFace(index))
-            InventoryHelper.Pay(gems, UsePrice(index), "useBigFace");
+        else if (index >= ENTER_SHOW_START_INDEX)
+            Question.Ask(
+                title, GameText.Of("ui_LargeSumLeaves", Currency.Words(gems, UsePrice(index)), Currency.Words(gems, left)),
+                () => Post(index), picture: Pictures[index - 1]);
+        else
+            Post(index);
     }
 
     /// <summary>Closes the dialog, and says whether the picture was posted.</summary>
@@ -78,6 +83,12 @@ public class SelectBigFace : Component
 
     [Callable]
     public void OnClose() => WQUIManager.CloseDialog(Owner);
+
+    private void Post(int index)
+    {
+        if (this != null && InventoryHelper.CountOf(InventoryHelper.HardCurrency) >= UsePrice(index) && OnFace(index))
+            InventoryHelper.Pay(InventoryHelper.HardCurrency, UsePrice(index), "useBigFace");
+    }
 
     private static void Unlock(int index)
     {
