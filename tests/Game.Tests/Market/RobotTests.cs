@@ -91,6 +91,21 @@ public sealed class RobotTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void TheRobotOnlyTakesMostGemsAfterAQuestion()
+    {
+        SuperMarketMgr.Instance.RobotEndTime = 1;
+        HUD.SetCurrency("key", 120);
+        WQUIManager.Instance!.OpenCustomDialog<RobotPayUI>();
+        game.Run(1f);
+        game.Tap("RobotPanel(Clone)/Buy");
+        game.Run(1f);
+        Assert.Equal((120, false), (InventoryHelper.CountOf("key"), SuperMarketMgr.Instance.RobotAlreadyBuy));
+        game.Tap("GenericDialog(Clone)/First");
+        game.Run(3f);
+        Assert.Equal((20, true), (InventoryHelper.CountOf("key"), SuperMarketMgr.Instance.RobotAlreadyBuy));
+    }
+
+    [Fact]
     public void TheRobotLeavesAloneTheShelfThePlayerIsRestocking()
     {
         SuperMarketMgr.Instance.RobotEndTime = WQTime.CurrentUnix() + 3600;

@@ -72,21 +72,27 @@ public class RobotPayUI : Component
         if (AlreadyBuy)
             return;
         if (IsFirstTry)
-            Rent(FreeSeconds);
-        else if (InventoryHelper.Pay("key", buyRobotDetail.cost, "buyRobot"))
         {
-            Rent(buyRobotDetail.hours * SecondsAnHour);
-            GameCenter.SendPageTypeLog(2, "20", $"rob购买:{buyRobotDetail.hours}小时", "");
+            Rent(FreeSeconds);
+            return;
         }
-        if (AlreadyBuy)
-            Get<WQDialog>()!.Invoke(nameof(WQDialog.Close), ThanksSeconds);
+        // The player may not have noticed that the dearest option is chosen from the start.
+        var chosen = buyRobotDetail;
+        LargeSum.Ask("key", chosen.cost, () =>
+        {
+            if (this == null || AlreadyBuy || !InventoryHelper.Pay("key", chosen.cost, "buyRobot"))
+                return;
+            Rent(chosen.hours * SecondsAnHour);
+            GameCenter.SendPageTypeLog(2, "20", $"rob购买:{chosen.hours}小时", "");
+        });
     }
 
-    private static void Rent(int seconds)
+    private void Rent(int seconds)
     {
         SuperMarketMgr.Instance.RentRobot(seconds);
         WQSoundManager.Instance?.PlaySoundEvent("starNpcUpgrade");
         WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
+        Get<WQDialog>()!.Invoke(nameof(WQDialog.Close), ThanksSeconds);
     }
 
     private void Choose(bool isOn, BuyRobotDetail detail)
