@@ -212,6 +212,19 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void SpaceAnswersTheQuestionWhetherToLeaveWithNo()
+    {
+        Join();
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        FamilyMemberContent.QuitFamily();
+        game.Play.Run(1f);
+        game.Play.Strike(Key.Space);
+        game.Play.Run(1f);
+        Assert.Null(game.Play.Find("GenericDialog(Clone)"));
+        Assert.True(Family.HasFamily);
+    }
+
+    [Fact]
     public void ARedPacketForTheFamilyCountsInItsRanking()
     {
         // On Sundays there is no such list.

@@ -26,6 +26,7 @@ public partial class EntityPlacementController
         AddIf(script?.Data is ProtoDecoration decoration && !decoration.IsBuyable(), "SellDecoration_Last");
         if (WQGenericMultifunctionDialog.Open(VLoc.T("Dialogs", title), body, VLoc.T("App", "Yes") ?? "", VLoc.T("App", "No") ?? "") is not { } question)
             return;
+        question.SwapColors();
         question.DismissOnAnyButton = question.DismissOnFocusOutside = true;
         question.SetButtonCallbacks([OnSellConfirm, DeselectEntity]).HardwareBackButtonIndex = 1;
 

@@ -67,7 +67,7 @@ public class MarketCarItem : MarketParkTimer
             MarketRewardsManager.ShowRewards(price.key, amount, icon.Owner);
             MarketTools.ShowMarketToaster(GameText.Of("SellCarTips", carConf.name), 1.5f);
             MarketNotifications.RaiseSellCar();
-        }, "ui_Sell", carConf.image);
+        }, "ui_Sell", carConf.image, isLoss: true);
     }
 
     /// <summary>Cars earn at friends' markets, so this opens the list of friends to choose from.</summary>

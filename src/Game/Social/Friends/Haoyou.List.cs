@@ -60,7 +60,7 @@ public partial class Haoyou
         // Any answer but an error means yes.
         Question.Ask(GameText.Of("ui_RemoveFriend"), GameText.Of("ui_RemoveFriendQuestion", friend.name), () => Change(
             asker, friend, static answer => Json.ReadMap(answer) ?? [], "logic=Friend&type=4&fid={0}", "friend_removed",
-            () => friendInfoDic.Remove(friend.id), done, failed));
+            () => friendInfoDic.Remove(friend.id), done, failed), isLoss: true);
     }
 
     /// <summary>The number of another shop, as the player has typed it. If it is none, the player is told so.</summary>

@@ -31,7 +31,7 @@ public static class AllianceContextMenus
                 done => alliance.PromoteMember(member.Id, done), Thank(changed))));
             options.Add((Text("AllianceMemberTile_EjectMember"), () => Ask(
                 "AllianceMemberTile_EjectMember", "AllianceManager_AreYouSure_Eject", "AllianceMemberTile_EjectingMember", member.Name,
-                done => alliance.KickMember(member.Id, member.Name, done), Thank(changed))));
+                done => alliance.KickMember(member.Id, member.Name, done), Thank(changed), isLoss: true)));
         }
         OptionsDialog.Open(member.Name, [.. options]);
     }
@@ -55,7 +55,10 @@ public static class AllianceContextMenus
     /// <summary>Asks the player, shows a notice while it is being done, and says what went wrong.</summary>
     /// <param name="name">The name in the question.</param>
     /// <param name="succeeded">Runs after a success.</param>
-    public static void Ask(string title, string question, string waiting, string? name, Action<Action<GuildsV2.CallbackArgs>> act, Action? succeeded = null) =>
+    /// <param name="isLoss">Whether it gives up something: the confirming button is then red.</param>
+    public static void Ask(
+        string title, string question, string waiting, string? name, Action<Action<GuildsV2.CallbackArgs>> act,
+        Action? succeeded = null, bool isLoss = false) =>
         Question.Ask(Text(title), VLoc.T2("Dialogs", question, "playerName", name) ?? "", () =>
         {
             var wait = WQGenericMultifunctionDialog.OpenLocalized(title, waiting)?.SwitchToWaiting();
@@ -65,7 +68,7 @@ public static class AllianceContextMenus
                 if (!AllianceManager.IsError(args))
                     succeeded?.Invoke();
             });
-        });
+        }, isLoss: isLoss);
 
     private static (string, Action) Mute(WQConversationInfo chat, string player, Action? changed = null)
     {

@@ -93,7 +93,7 @@ public sealed class AllianceV2InfoPanel : AllianceV2BasePanel
     public void OnLeave() => AllianceContextMenus.Ask(
         "AllianceInfoPanel_LeaveTitle", alliance.LocalPlayerIsLeader ? "AllianceInfoPanel_LeaveAsLeader" : "AllianceInfoPanel_LeaveConfirm",
         "AllianceInfoPanel_LeavingBody", null, alliance.Leave,
-        () => AllianceManager.SendCustomMessageToChat(alliance.Id, new AllianceChatMessage(AllianceChatMessage.kTypePlayerLeft)));
+        () => AllianceManager.SendCustomMessageToChat(alliance.Id, new AllianceChatMessage(AllianceChatMessage.kTypePlayerLeft)), isLoss: true);
 
     /// <summary>Called when a member has got another role, or has left.</summary>
     public void MembersChanged()

@@ -41,12 +41,12 @@ public class FamilyMemberContent : Component
     public static void QuitFamily() => AskToLeave("family_leave");
 
     [Callable]
-    public static void DissolveFamily() => AskToLeave("family_dissolve", isLoss: true);
+    public static void DissolveFamily() => AskToLeave("family_dissolve");
 
-    private static void AskToLeave(string question, bool isLoss = false)
+    private static void AskToLeave(string question)
     {
         var prizes = FamilyGifts.HasEarned ? "\n" + GameText.Of("family_prizes_wait") : "";
-        Question.Ask(Family.mFamilyInfo.name, GameText.Of(question) + prizes, Leave, picture: "alliance", isLoss: isLoss);
+        Question.Ask(Family.mFamilyInfo.name, GameText.Of(question) + prizes, Leave, picture: "alliance", isLoss: true);
     }
 
     private static void Leave() => FamilyHelper.Send(NetProtocols.C_UI_ALLY_SELF_EXIT, static _ =>

@@ -60,7 +60,7 @@ public class FamilyMemberOperation : Component
     {
         var next = member.job - 1;
         if (next == FamilyJob.LEADER)
-            Question.Ask(member.name, GameText.Of("member_hand_over"), () => Change((int)next, "member_up_done"), picture: "alliance");
+            Question.Ask(member.name, GameText.Of("member_hand_over"), () => Change((int)next, "member_up_done"), picture: "alliance", isLoss: true);
         else
             Change((int)next, "member_up_done");
     }
@@ -75,7 +75,8 @@ public class FamilyMemberOperation : Component
     }
 
     [Callable]
-    public void OnRemove() => Question.Ask(member.name, GameText.Of("member_out_sure"), () => Change(Removed, "member_out_done"), picture: "alliance");
+    public void OnRemove() => Question.Ask(
+        member.name, GameText.Of("member_out_sure"), () => Change(Removed, "member_out_done"), picture: "alliance", isLoss: true);
 
     /// <summary>Puts the menu below the touch, but wholly on the screen.</summary>
     private void SetPos(Vector2 touch)
