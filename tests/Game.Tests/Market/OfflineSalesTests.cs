@@ -11,6 +11,8 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
 
     private static int PraiseShown => MarketHud.Instance!.Get<WQHud>()!.GetHudDisplayForResourceName("market_prise")!.Amount;
 
+    private static bool IsToldOfNoSales => SceneObject.FindAll<Label>().Exists(static label => label.Text == GameText.Of("VNoOffline"));
+
     [Fact]
     public void OfflineSalesAreReportedAndPaidOnce()
     {
@@ -42,8 +44,21 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
         var stocked = isEmpty ? EmptyShelves() : [];
         game.Skip(seconds);
         game.Run(0.5f);
-        Assert.Equal(isTold, SceneObject.FindAll<Label>().Exists(static label => label.Text == GameText.Of("VNoOffline")));
+        Assert.Equal(isTold, IsToldOfNoSales);
         stocked.ForEach(static one => one.Goods.remainNum = one.Count);
+        // Until the message is gone.
+        game.Run(5f);
+    }
+
+    [Fact]
+    public void AfterAStartTheNothingSoldMessageWaitsForLoadingScreenAndClouds()
+    {
+        FullMarket.Stock();
+        EmptyShelves();
+        game.SaveAndRestart(120f);
+        game.WaitFor(static () => IsToldOfNoSales, "Nobody says that nothing was sold", 60f);
+        Assert.False(LoadingScreen.IsThere || CloudTransition.Instance?.IsPlaying == true);
+        FullMarket.Stock();
         // Until the message is gone.
         game.Run(5f);
     }

@@ -20,6 +20,9 @@ public partial class MarketHud
 
     private static bool IsVisiting => WQGameManager.VisitMode || WQGameManager.VisitModeLoading || isVisitMode;
 
+    /// <summary>Whether a greeting has to wait: nobody would see it behind the loading screen or clouds, and a visitor isn't home yet.</summary>
+    private static bool IsOutOfSight => IsVisiting || LoadingScreen.IsThere || CloudTransition.Instance?.IsPlaying == true;
+
     /// <param name="away">For how many seconds the player was away.</param>
     public void ShowOffLineSoldCollect(long away = 0)
     {
@@ -30,7 +33,7 @@ public partial class MarketHud
         {
             // After a minute, even full shelves may have sold nothing.
             if (SuperMarket.Instance is { HasGoods: false })
-                MarketTools.Notice("VNoOffline", ToastSeconds);
+                Routines.Run(Owner, TellOfNoSales());
             return;
         }
         (pending.offline_prise, pending.offline_coins) = (0, 0);
@@ -45,10 +48,16 @@ public partial class MarketHud
         isGreeted.Value = true;
         Routines.Run(Owner, Greet());
 
+        static IEnumerator TellOfNoSales()
+        {
+            while (IsOutOfSight)
+                yield return null;
+            MarketTools.Notice("VNoOffline", ToastSeconds);
+        }
+
         IEnumerator Greet()
         {
-            // Nobody would see the dialog behind clouds, and during a visit it waits until the player is home.
-            while (IsVisiting || LoadingScreen.IsThere || CloudTransition.Instance?.IsPlaying == true)
+            while (IsOutOfSight)
                 yield return null;
             var ui = WQUIManager.Instance!;
             // The dialog would hide what a running lesson points at. A lesson that hasn't begun waits for the dialog.
