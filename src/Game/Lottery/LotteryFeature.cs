@@ -26,9 +26,9 @@ public sealed class LotteryFeature : Feature
         {
             Place = HudPlace.Market, Dialog = "SocialDailyBonusDialog", Waiting = static () => SocialDailyBonusManager_New.Instance?.SpinsLeft ?? 0,
         },
-        new(HudGroup.Places, 12, "Lottery", "lucky-ticket", "ui_Lottery")
+        new(HudGroup.Places, 12, "Lottery", "raffle-drum", "ui_Lottery")
         {
-            Place = HudPlace.Farm, Level = 6, AppearsAt = 15, Spot = new(-310f, -165f), Drawing = "raffle-drum", Dialog = "YiYuanRoravBao",
+            Place = HudPlace.Farm, Level = 6, AppearsAt = 15, Spot = new(-310f, -165f), Dialog = "YiYuanRoravBao",
             IsThere = static () => !GameCenter.isClear, Waiting = static () => Raffle.ToCollect, Deeds = Raffle.Deeds,
         },
     ];

@@ -45,7 +45,7 @@ public static class Raffle
     public static IEnumerable<Deed> Deeds()
     {
         if (Tickets.FindAll(static ticket => !ticket.isCollected) is { Count: > 0 } drawn)
-            yield return new Deed("raffle", "lucky-ticket", GameText.Of("raffle_title"), 1, 1)
+            yield return new Deed("raffle", "raffle-drum", GameText.Of("raffle_title"), 1, 1)
             {
                 Rewards = [(InventoryHelper.HardCurrency, drawn.Sum(static ticket => ticket.num))], Collect = _ => drawn.ForEach(Collect),
             };

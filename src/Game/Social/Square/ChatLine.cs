@@ -4,7 +4,7 @@ namespace Shopvane;
 public sealed class ChatLine : Component
 {
     private const float Room = 36f, LeastWidth = 60f, Gap = 10f, ButtonWidth = 84f;
-    private const string Packet = "red-packet", Raffle = "lucky-ticket";
+    private const string Packet = "red-packet", Raffle = "raffle-drum";
 
     public SceneObject Theirs, Mine, Look;
     public Sprite Face, OwnFace, Bubble, OwnBubble, Picture, OwnPicture, Thing;
