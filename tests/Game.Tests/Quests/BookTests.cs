@@ -156,6 +156,18 @@ public sealed class BookTests : IClassFixture<StartedGame>
         WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 
+    /// <summary>Newcomers see the points' clover there before they know the page that explains it.</summary>
+    [Fact]
+    public void ARewardInTheBookTellsWhatItIs()
+    {
+        WQUIManager.Instance!.OpenCustomDialog<BookNow>();
+        game.Run(1f);
+        var reward = SceneObject.FindFirst<maintaskRewardItem>()!;
+        reward.SetUp(new MainTaskReward(EverydayWorkItem.Point, 1));
+        Assert.Equal(EverydayWorkItem.Point, reward.iconSP.Get<ItemTooltip>()?.Item?.id);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
     [Fact]
     public void AStoryIsPaidByTheFirstClickWhichAlsoShowsWhatItPaid()
     {

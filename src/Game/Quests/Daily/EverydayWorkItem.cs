@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>One kind of daily work, from the design data.</summary>
 public class EverydayWorkItem
 {
-    /// <summary>The picture of a point, which is no item.</summary>
+    /// <summary>A point. It has a name and a picture like an item, but no inventory holds it.</summary>
     public const string Point = "work-point";
 
     /// <summary>An <see cref="EverydayWorkType"/>.</summary>

@@ -12,6 +12,7 @@ public class maintaskRewardItem : Component
     public void SetUp(MainTaskReward reward)
     {
         iconSP.SetSpriteToFit(Prize.IconOf(reward.name));
+        iconSP.Get<ItemTooltip>()?.Item = WQProtoDatabase.GetDataByTypeAndId<ProtoData>(reward.name);
         var isPieceOfVane = QuestButton.IsPieceOfVane(reward.name);
         Owner.LocalScale = new Vector3(isPieceOfVane ? PieceOfVaneScale : 1f);
         amount.Text = isPieceOfVane ? "" : LocaleFormatter.formatNumber(reward.num);
