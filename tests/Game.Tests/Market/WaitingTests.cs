@@ -21,9 +21,10 @@ public sealed class WaitingTests(StartedGame started) : IClassFixture<StartedGam
         game.WaitFor(static () => Now.State == MarketShelfState.OnSell, "The cooler stays empty");
         game.Tap("Shelves/Shelf1001");
         game.Tap("goods-menu(Clone)/Buttons/Upgrade");
+        var duration = Cooler.shelfConf!.upgradeTime;
+        Assert.Equal($"{duration}s", game.Text("ShelfUpgradePanel(Clone)/Time"));
         game.Tap("ShelfUpgradePanel(Clone)/Buy");
         game.WaitFor(() => Now.State == MarketShelfState.Upgrade, "The upgrade does not begin");
-        var duration = Cooler.shelfConf!.upgradeTime;
         var coins = InventoryHelper.Currency.GetCount("coin");
         Assert.True(coins < before, "The upgrade cost nothing");
 

@@ -10,6 +10,10 @@ public class MarketUpgradepanel : Component
     public MarketUpgradeItem right;
     public Label shelfNameLabel;
     public Label needCost;
+
+    /// <summary>How long the shelf is closed for the work.</summary>
+    public Label time;
+
     public Sprite needCostSprite;
     public SceneObject? FtueBiaoshi;
 
@@ -36,6 +40,7 @@ public class MarketUpgradepanel : Component
         cur_shelf = shelf;
         var cost = shelf.UpgradeCost;
         PriceTag.Show(needCostSprite, needCost, cost.key, cost.amount);
+        time.Text = MarketTools.ShortTime(shelf.shelfConf!.upgradeTime);
         shelfNameLabel.Text = GameText.Of($"LevleUp_{(MarketShelfType)shelf.Kind}");
         var level = (int)shelf.shelfOffer!.level;
         left.Show(shelf, level, shelf.shelfConf!.restockNum);
