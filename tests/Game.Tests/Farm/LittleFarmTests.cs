@@ -59,6 +59,8 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
         ZaziZazu.ShowAnimalsInfoGroup(animal);
         game.Run(1f);
         Clock.Source.Advance(animal.zaziZazuAnimalObject.GetWaitTime() + 1);
+        game.Run(0.1f);
+        Assert.Equal("0", game.Text("SmallAnimal(Clone)/Now/Price"));
         SceneObject.FindFirst<ZaziZazuAnimalsInfo>()!.OnFastGrowButtonClick();
         game.Run(5f);
         Assert.Equal(50, Gems);

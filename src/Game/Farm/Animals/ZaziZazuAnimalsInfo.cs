@@ -31,6 +31,9 @@ public sealed class ZaziZazuAnimalsInfo : Component
 
     private ZaziZazuAnimalObject Animal => zaziZazuAnimal.zaziZazuAnimalObject;
 
+    /// <summary>What a meal costs now. If the animal has become hungry while the window was open, there is nothing left to pay for.</summary>
+    private int MealPrice => Animal.Progress < 1f ? Animal.fastGrowCost : 0;
+
     public void Setup(ZaziZazuAnimals animals)
     {
         zaziZazuAnimal = animals;
@@ -43,7 +46,6 @@ public sealed class ZaziZazuAnimalsInfo : Component
         expLabel.Text = $"+{animal.GrowExp}";
         expProgressBar.Value = animal.expProgress;
         expProgressLabel.Text = animal.expString;
-        fastGrowLabel.Text = $"{animal.fastGrowCost}";
         for (var i = 0; i < starObject.Length; i++)
             starObject[i].Active = kind.Step >= i;
         ShowMood();
@@ -63,6 +65,7 @@ public sealed class ZaziZazuAnimalsInfo : Component
     {
         if (zaziZazuAnimal == null)
             return;
+        fastGrowLabel.Text = $"{MealPrice}";
         ProgressBar.Value = MathF.Min(Animal.Progress, 1f);
         ProgressLabel.Text = LocaleFormatter.formatDuration(Math.Max(0, (int)WQTime.SecondsUntil(Animal.startTime + Animal.GetWaitTime())), reqHours: true);
     }
