@@ -74,6 +74,21 @@ public sealed class LicenceTests(StartedGame started) : IClassFixture<StartedGam
         game.Run(1f);
     }
 
+    /// <summary>The farm brings sweetcorn long before the market may order any.</summary>
+    [Fact]
+    public void LockedGoodsInStockOnlyTellWhenTheyCanBeOrdered()
+    {
+        var game = started.Play;
+        var sweetcorn = MarketConfManager.instance!.GetGoodDataById(5006)!;
+        StoreHouseManager.addToStorage(sweetcorn, 4);
+        StoreHouseManager.ShowStoreHousePanel(sweetcorn);
+        game.Run(1f);
+        Assert.NotNull(game.Find($"StoreHousePanel(Clone)/Card(Clone){sweetcorn.icon}/Stock"));
+        Assert.Null(game.Find($"StoreHousePanel(Clone)/Card(Clone){sweetcorn.icon}/Take"));
+        game.Tap("StoreHousePanel(Clone)/Close");
+        game.Run(1f);
+    }
+
     [Fact]
     public void GoodsThatCannotGetBetterYetLeadToTheirLicence()
     {
