@@ -129,13 +129,14 @@ public sealed class LuckyMachineTests(StartedGame game) : IClassFixture<StartedG
     }
 
     [Theory]
-    [InlineData(5, "You can put it up from praise level 6.")]
-    [InlineData(6, "Put it up under Build, Decorate.")]
-    public void ADecorationSaysWhenItCanBePutUp(int praise, string line)
+    [InlineData(5, "Leafy Plant", "You can put it up from praise level 6.")]
+    [InlineData(6, "Leafy Plant", "Put it up under Build, Decorate.")]
+    [InlineData(6, "YJ_A", "They make your goods better from praise level 7.")]
+    public void APrizeSaysWhenItIsOfUse(int praise, string name, string line)
     {
         JourneySteps.All["console"]($"praise {praise}");
-        var decoration = LuckyMachine.Of(LuckDrawVariant.Common).Prizes.First(static prize => prize.category == CommodityCategory.Decoration);
-        WQUIManager.Instance!.OpenCustomDialog<LuckDrawResultDialog>()!.Show([decoration], static () => { }, ("key", 1));
+        var prize = LuckyMachine.Of(LuckDrawVariant.Common).Prizes.First(prize => prize.name == name);
+        WQUIManager.Instance!.OpenCustomDialog<LuckDrawResultDialog>()!.Show([prize], static () => { }, ("key", 1));
         game.Play.Run(1f);
         Assert.Equal(line, game.Play.Text("LuckDrawResult(Clone)/One/Line"));
         game.Play.Strike(Key.Escape);

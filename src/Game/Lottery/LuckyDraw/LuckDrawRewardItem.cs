@@ -46,11 +46,22 @@ public class LuckDrawRewardItem : Component
             CommodityCategory.Inventory => name,
             _ => prize.amount > 1 ? $"{LocaleFormatter.formatNumber(prize.amount)} × {name}" : name,
         };
-        descLabel.Write(prize.category == CommodityCategory.Decoration && HudEntry.Find("Decorate", HudPlace.Market) is { IsOpen: false } locked
-            ? VLoc.T2("Dialogs", "Luck_DecorateFrom", "level", $"{locked.OpensAt}") ?? ""
-            : GameText.Of(prize.desc ?? ""));
+        descLabel.Write(OfUseLater(prize) ?? GameText.Of(prize.desc ?? ""));
         glow.Show(prize.classification != LuckDrawClassification.Common);
         if (card != null)
             card.SpriteName = prize.classification == LuckDrawClassification.SuperRare ? "card-selected" : "card";
+    }
+
+    /// <summary>Tells from which praise level on a prize is of use; null if it is already.</summary>
+    private static string? OfUseLater(LuckDrawCategoryConf prize)
+    {
+        var (place, line) = prize.category switch
+        {
+            CommodityCategory.Decoration => ("Decorate", "Luck_DecorateFrom"),
+            CommodityCategory.Inventory when prize.name == "YJ_A" => ("Factory", "Luck_NotesFrom"),
+            _ => default,
+        };
+        return place is not null && HudEntry.Find(place, HudPlace.Market) is { IsOpen: false } locked
+            ? VLoc.T2("Dialogs", line, "level", $"{locked.OpensAt}") : null;
     }
 }
