@@ -308,6 +308,23 @@ public sealed class BookTests : IClassFixture<StartedGame>
         Assert.Equal(3, errands.GetMissions().Count(RandomMissionItem.IsOwnLine));
     }
 
+    [Fact]
+    public void TheBookBeginsWithTheNextMarketAndLeadsThereOnceNothingIsMissing()
+    {
+        var next = MarketConfManager.instance!.GetMarketLevelConf((int)SuperMarketMgr.Instance.marketLevel + 1)!;
+        SuperMarketMgr.AddPrise(Math.Max(0, next.prise - SuperMarketMgr.Instance.mPrise), excuteCallback: true);
+        HUD.SetCurrency("coin", next.upgradeItems.amount - 7);
+        var book = WQUIManager.Instance!.OpenCustomDialog<BookNow>()!;
+        game.Run(1f);
+        var wish = book.Owner.GetAllInChildren<DeedRow>()[0];
+        Assert.Equal((false, "Still missing: 7 coins"), (wish.lead.Active, wish.delay.Text));
+        InventoryHelper.AddItem("currency", "coin", 7, "");
+        game.WaitFor(() => wish.lead.Active, "The market is still too dear");
+        wish.OnLead();
+        game.WaitFor("UpgradeMarket(Clone)");
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
     /// <summary>Otherwise the player's next click would hit the wrong line.</summary>
     [Fact]
     public void CollectingARewardDoesNotMoveOtherLines()

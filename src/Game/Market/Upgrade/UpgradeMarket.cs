@@ -37,6 +37,26 @@ public class UpgradeMarket : Component
 
     public override void OnDestroy() => MarketNotifications.MarketPraise -= OnPraise;
 
+    /// <summary>The next size of the market, with what is still missing for it.</summary>
+    public static IEnumerable<Deed> Wish()
+    {
+        var (market, way) = (SuperMarketMgr.Instance, MarketWay.ToScreen("Build"));
+        if (!way.IsOpen || MarketConfManager.instance!.GetMarketLevelConf((int)market.marketLevel + 1) is not { upgradeItems: var price } next)
+            yield break;
+        var coins = InventoryHelper.CountOf(price.key);
+        var missing = new Dictionary<string, int> { ["market_prise"] = next.prise - market.mPrise, [price.key] = price.amount - coins }
+            .Where(static part => part.Value > 0).ToList();
+        // Money comes and goes, so praise is the longer way.
+        var (count, goal) = market.mPrise < next.prise ? (market.mPrise, next.prise) : (coins, price.amount);
+        var what = next.novelty is { } novelty ? GameText.Of(novelty) : GameText.Of("SimpLevel", next.name);
+        yield return new Deed("wish", next.icon ?? "", VLoc.T2("Dialogs", "Hud_Wish", "what", what) ?? "", count, goal)
+        {
+            IsWish = true,
+            Lead = way.Lead,
+            Delay = () => missing.Count > 0 ? Delay.Missing(missing) : null,
+        };
+    }
+
     public void UpdateMsg()
     {
         var (now, next) = Levels();

@@ -71,7 +71,7 @@ public class BookNow : Component
         waiting.Show(ready.SelectMany(static line => line.Rewards));
         // What still waits for an answer hasn't been collected yet.
         sum.Show(fetched.Where(line => !ready.Exists(other => other.Identity == line.Identity)).SelectMany(static line => line.Rewards));
-        empty.Active = shown.Count == 0;
+        empty.Active = shown.TrueForAll(static line => line.IsWish);
     }
 
     [Callable]
@@ -108,16 +108,15 @@ public class BookNow : Component
     ];
 
     /// <summary>
-    /// Chooses the lines to show. One story is always among them, right behind what can
-    /// be collected. The golden vane's comes first, as it leads through the first days.
+    /// Chooses the lines to show. The player's wish leads them, as it gives all others an aim. One story is always among them, right
+    /// behind what can be collected. The golden vane's comes first, as it leads through the first days.
     /// </summary>
     private static IEnumerable<DeedLine> Choose(List<DeedLine> all)
     {
-        if ((all.Find(static line => line.IsOfVane) ?? all.Find(static line => line.IsStory)) is not { IsReady: false } story)
-            return all.Take(MostLines);
-        var others = all.Where(line => line != story).Take(MostLines - 1).ToList();
-        others.Insert(others.Count(static line => line.IsReady), story);
-        return others;
+        var story = all.Find(static line => line.IsOfVane) ?? all.Find(static line => line.IsStory);
+        var chosen = all.FindAll(line => line.IsWish || line == story);
+        chosen.AddRange(all.Except(chosen).Take(MostLines - chosen.Count));
+        return chosen.OrderByDescending(static line => line.IsWish).ThenByDescending(static line => line.IsReady).ThenByDescending(line => line == story);
     }
 
     /// <summary>Keeps the lines in place while the player looks: the next one replaces what was collected. Without a next one, the old line stays.</summary>

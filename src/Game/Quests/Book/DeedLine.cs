@@ -20,6 +20,8 @@ public sealed class DeedLine(string key, (HudEntry Page, Deed Deed)[] parts)
 
     public bool IsOfVane => parts.Any(static part => part.Deed.IsOfVane);
 
+    public bool IsWish => Main.IsWish;
+
     public bool IsStory => parts.Any(static part => part.Page.Dialog == nameof(QuestLog));
 
     /// <summary>The rewards, each kind once, whether a page names the item or its picture.</summary>

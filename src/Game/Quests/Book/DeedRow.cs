@@ -3,7 +3,10 @@ namespace Shopvane;
 /// <summary>A line of the book's first page.</summary>
 public class DeedRow : Component
 {
-    public Sprite icon;
+    /// <summary>How large the picture is. That of the player's wish may fill the line.</summary>
+    private const float PictureSize = 40f, WishSize = 62f;
+
+    public Sprite card, icon;
     public Label title;
     public Slider bar;
     public Label count;
@@ -29,7 +32,9 @@ public class DeedRow : Component
     {
         Line = line;
         var deed = line.Main;
+        card.SpriteName = deed.IsWish ? "inset" : "card";
         icon.SetSpriteToFit(Currency.IconOf(deed.Picture));
+        icon.FitInto(deed.IsWish ? WishSize : PictureSize);
         title.Text = deed.Text;
         // What is only a pleasure, such as turning cards, has no goal.
         bar.Owner.Active = deed.Goal > 0;

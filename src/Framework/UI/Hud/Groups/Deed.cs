@@ -23,6 +23,9 @@ public sealed record Deed(string Key, string Picture, string Text, int Count, in
     /// <summary>Whether it leads to the next piece of the golden vane.</summary>
     public bool IsOfVane { get; init; }
 
+    /// <summary>Whether it is the next great thing to save for. It stands above all that can be done today.</summary>
+    public bool IsWish { get; init; }
+
     public float Progress => Goal == 0 ? 1f : Math.Clamp((float)Count / Goal, 0f, 1f);
 
     /// <summary>The key of a deed that is counted by <see cref="WQEngineNotifications.DeedDone"/>.</summary>
