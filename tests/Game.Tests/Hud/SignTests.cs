@@ -148,6 +148,27 @@ public sealed class SignTests : IClassFixture<StartedGame>
             menu.Owner.GetAllInChildren<HudRow>().FindAll(static row => row.Owner.Active).ConvertAll(static row => (row.Owner.Name, row.Owner.LocalPosition));
     }
 
+    [Fact]
+    public void APlaceOnTheMapIsLargerWhileSomethingWaitsThere()
+    {
+        JourneySteps.All["praise"]("3000");
+        var cars = MailSystemServerManager.Instance!;
+        cars.MailAll();
+        var before = Size();
+        cars.lstMailDatas.Add(new MailData { count = 5 });
+        Assert.True(Size() > before);
+        cars.MailAll();
+
+        float Size()
+        {
+            var map = WQUIManager.Instance!.OpenCustomDialog<ValleyMap>()!;
+            game.Run(1f);
+            var size = map.Owner.Find("Pins/Cars/Picture")!.LocalScale.Y;
+            WQUIManager.Instance.CloseAllDialogs(immediately: true);
+            return size;
+        }
+    }
+
     /// <summary>What the sign of the people shows, or one of its rows if that is there: a number, "!" for the mark, or nothing.</summary>
     private string SignOf(string row)
     {

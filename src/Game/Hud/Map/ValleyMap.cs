@@ -6,6 +6,9 @@ public class ValleyMap : Component
     /// <summary>Spots for entries that have none of their own on the map.</summary>
     private static readonly Vector2[] FreeSpots = [new(-223f, 20f), new(420f, -270f)];
 
+    /// <summary>With more places than this, those where nothing waits are smaller.</summary>
+    private const int MostAlike = 8;
+
     /// <summary>Holds the places. Its first child is the template of all.</summary>
     public SceneObject pins;
 
@@ -21,8 +24,9 @@ public class ValleyMap : Component
     {
         var free = 0;
         pins.Children[0].Active = false;
-        var places = HudEntry.In(HudGroup.Places).Where(static entry => entry.IsKnown && entry.Reached >= entry.OpensAt - 1);
-        foreach (var entry in places.DistinctBy(static entry => entry.Name))
+        var places = HudEntry.In(HudGroup.Places).Where(static entry => entry.IsKnown && entry.Reached >= entry.OpensAt - 1)
+            .DistinctBy(static entry => entry.Name).ToList();
+        foreach (var entry in places)
         {
             if (entry.Spot is null && free == FreeSpots.Length)
                 break;
@@ -30,7 +34,7 @@ public class ValleyMap : Component
             pin.Active = true;
             var spot = entry.Spot ?? FreeSpots[free++];
             pin.LocalPosition = new Vector3(spot, 0f);
-            pin.Get<MapPin>()!.Setup(entry);
+            pin.Get<MapPin>()!.Setup(entry, isCrowded: places.Count > MostAlike);
             if (entry.IsOpen)
                 open.Add(pin);
         }
