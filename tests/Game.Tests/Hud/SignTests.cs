@@ -4,7 +4,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.HudTests;
 
 /// <summary>
-/// A number on a sign stands for what can be collected there, and a mark for a message to the player. What is only new has a mark or a number in its own row.
+/// A number on a sign stands for what can be collected there, and a mark for a message to the player. What is only new has a quiet dot or number in its row.
 /// </summary>
 public sealed class SignTests : IClassFixture<StartedGame>
 {
@@ -25,8 +25,8 @@ public sealed class SignTests : IClassFixture<StartedGame>
 
     [Theory]
     [InlineData("a present", "Mail", "1", "1")]
-    [InlineData("a greeting", "Mail", "!", "")]
-    [InlineData("a neighbour's wish", "Mail", "!", "")]
+    [InlineData("a greeting", "Mail", "dot", "")]
+    [InlineData("a neighbour's wish", "Mail", "dot", "")]
     [InlineData("a message", "Chat", "1", "!")]
     [InlineData("a request", "Friends", "!", "!")]
     [InlineData("a prize", "Ranking", "1", "")]
@@ -169,12 +169,13 @@ public sealed class SignTests : IClassFixture<StartedGame>
         }
     }
 
-    /// <summary>What the sign of the people shows, or one of its rows if that is there: a number, "!" for the mark, or nothing.</summary>
+    /// <summary>What the sign of the people shows, or one of its rows if that is there: a number, "!" for the mark, a dot, or nothing.</summary>
     private string SignOf(string row)
     {
         var place = row.Length == 0 ? People : $"{People}/{row}";
         return game.Find(place)?.Find("Badge") is { Active: true } badge ? badge.Find("Text")!.Get<Label>()!.Text
             : game.Find(place)?.Find("Mark") is { Active: true } ? "!"
+            : game.Find(place)?.Find("Dot") is { Active: true } ? "dot"
             : "";
     }
 }

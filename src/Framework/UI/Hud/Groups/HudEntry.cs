@@ -55,10 +55,10 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
     /// <summary>Returns how many messages the player hasn't read. Only the row shows this number, not the sign of the group.</summary>
     public Func<int>? Unread { get; init; }
 
-    /// <summary>Whether there is something new to see, to answer or to do. The row shows a mark without a number then.</summary>
+    /// <summary>Whether there is something new to see or to do. The row shows a quiet dot then.</summary>
     public Func<bool>? HasNews { get; init; }
 
-    /// <summary>Whether somebody has written to the player or waits for an answer. The sign of the group then shows a mark without a number.</summary>
+    /// <summary>Whether somebody has written to the player or waits for an answer. Row and sign of the group then show a red mark.</summary>
     public Func<bool>? HasMessage { get; init; }
 
     /// <summary>Returns what there is to do, and what can be collected without a choice. The book's first page gathers all of this.</summary>

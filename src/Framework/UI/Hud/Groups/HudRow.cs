@@ -22,8 +22,11 @@ public class HudRow : Component
 
     public WQAlertBadge? badge;
 
-    /// <summary>Shown when there is something new, but nothing to count.</summary>
+    /// <summary>Shown when somebody waits for the player, but there is nothing to count.</summary>
     public SceneObject? mark;
+
+    /// <summary>A quiet dot, shown when there is only something new to see.</summary>
+    public SceneObject? news;
 
     private const int NumberKeys = 9;
 
@@ -60,9 +63,15 @@ public class HudRow : Component
             level.Write($"{Entry.OpensAt}");
         }
         Waiting = isOpen ? Entry.Waiting?.Invoke() ?? 0 : 0;
+        var isCalled = isOpen && Entry.HasMessage?.Invoke() == true;
         badge.Alive()?.UpdateNumAlerts(isOpen && Entry.Unread is { } unread ? unread() : Waiting);
+        if (badge.Alive()?.picture is { } picture)
+            picture.SpriteName = Waiting > 0 || isCalled ? "badge" : "badge-seen";
         if (Entry.HasNews is { } hasNews)
-            mark.Show(isOpen && Waiting == 0 && hasNews());
+        {
+            mark.Show(isCalled && Waiting == 0);
+            news.Show(isOpen && !isCalled && Waiting == 0 && hasNews());
+        }
         if (note == null)
             return;
         if (Entry.Note is not null)
