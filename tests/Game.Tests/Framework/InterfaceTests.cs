@@ -83,6 +83,20 @@ public sealed class InterfaceTests(StartedInterface started) : IClassFixture<Sta
     }
 
     [Fact]
+    public void ABadgeMayOnlyCountWhatCameAfterTheLastLook()
+    {
+        var badge = new SceneObject("Badge", Fixed).Add<WQAlertBadge>();
+        badge.counterLabel = new SceneObject("Count", badge.Owner).Add<Label>();
+        badge.picture = badge.Owner.Add<Sprite>();
+        (badge.memory, badge.forgetsSeen) = ("Seen", true);
+        Prefs.SetInt("Seen", 12);
+        badge.UpdateNumAlerts(12);
+        Assert.False(badge.Owner.Active);
+        badge.UpdateNumAlerts(14);
+        Assert.Equal((true, "2"), (badge.Owner.Active, badge.counterLabel.Text));
+    }
+
+    [Fact]
     public void BadgesCountNewThingsEvenWhileHidden()
     {
         var alerts = new SceneObject("Alerts").Add<WQAlertManager>();

@@ -12,6 +12,9 @@ public class WQAlertBadge : Component
     /// <summary>The name under which the count is saved that the player has seen behind the button. Only a larger one is red. Empty if all are.</summary>
     public string memory = "";
 
+    /// <summary>Whether only what is new since then counts, as nothing is lost by leaving the rest behind the button.</summary>
+    public bool forgetsSeen;
+
     public Sprite? picture;
 
     [Authored]
@@ -45,20 +48,12 @@ public class WQAlertBadge : Component
 
     public void UpdateNumAlerts(int numAlerts)
     {
-        if (counterLabel != null)
-        {
-            counterLabel.Owner.Active = true;
-            counterLabel.Text = numAlerts > MostCounted ? $"{MostCounted}+" : $"{numAlerts}";
-        }
         binaryIndicator.Show(false);
-        Owner.Active = numAlerts > 0;
         count = numAlerts;
-        if (memory.Length == 0)
-            return;
         // While the game loads, not everything can be counted yet.
-        if (count < Prefs.GetInt(memory) && WQStartupManager.Finished)
+        if (memory.Length > 0 && count < Prefs.GetInt(memory) && WQStartupManager.Finished)
             Prefs.SetInt(memory, count);
-        ShowWhetherNew();
+        ShowCount();
     }
 
     public void UpdateToggleAlert(bool active)
@@ -92,8 +87,20 @@ public class WQAlertBadge : Component
         if (memory.Length == 0 || !Owner.IsPartOf(tapped))
             return;
         Prefs.SetInt(memory, count);
-        ShowWhetherNew();
+        ShowCount();
     }
 
-    private void ShowWhetherNew() => picture!.SpriteName = count > Prefs.GetInt(memory) ? "badge" : "badge-seen";
+    private void ShowCount()
+    {
+        var seen = memory.Length > 0 ? Prefs.GetInt(memory) : 0;
+        var shown = forgetsSeen ? count - seen : count;
+        Owner.Active = shown > 0;
+        if (counterLabel != null)
+        {
+            counterLabel.Owner.Active = true;
+            counterLabel.Text = shown > MostCounted ? $"{MostCounted}+" : $"{shown}";
+        }
+        if (memory.Length > 0)
+            picture!.SpriteName = count > seen ? "badge" : "badge-seen";
+    }
 }
