@@ -80,6 +80,8 @@ internal static class MonthBench
         }
         if (keepIn is not null)
         {
+            // The villager has opened places that this player wouldn't know yet.
+            HudEntry.KeepsAll = false;
             game.SaveAndRestart();
             PlayerFolder.Copy(Paths.Data, keepIn);
         }
