@@ -51,7 +51,7 @@ public sealed class WayTests : IDisposable
         var ends = new List<string>();
         // Sharing a picture leads nowhere: it happens at once.
         var lines = BookNow.Gather().Where(static line => line.Key != DeedCounter.KeyOf(EverydayWorkType.分享));
-        foreach (var line in lines.Where(static line => line.Main is { Lead: not null, Delay: null }))
+        foreach (var line in lines.Where(static line => line.Main.Lead is not null && line.Main.Delay() is null))
             ends.Add($"{line.Main.Text}: {Follow(line.Main.Lead!)}");
         Assert.DoesNotContain(ends, static line => line.EndsWith(": ", StringComparison.Ordinal) || line.Contains("LockedPanel"));
     }
