@@ -99,7 +99,9 @@ public sealed class Shopkeeper(GameDriver game)
         // A dialog may have opened while another shelf was filled.
         CloseDialogs();
         game.Tap($"Shelves/{shelf.Owner.Name}/Tip");
-        game.WaitFor(() => shelf.ShelfState() != MarketShelfState.NONE, "The shelf stays empty");
+        // All others that the storehouse has goods for follow by themselves.
+        game.WaitFor(
+            static () => !SuperMarket.Instance!.shelfList.Exists(static one => one.IsIdleAndEmpty && one.StockedGoods is not null), "A shelf stays empty");
         return true;
     }
 
@@ -182,9 +184,12 @@ public sealed class Shopkeeper(GameDriver game)
         }
         if (IsAmbitious && Enlarge())
             return;
-        foreach (var shelf in SuperMarket.Instance.shelfList.Where(static s => s.ShelfState() == MarketShelfState.NONE).ToList())
-            if (!IsAmbitious || !Upgrade(shelf))
-                Fill(shelf);
+        // Upgrades come first, because one filled shelf fills all others.
+        var empty = SuperMarket.Instance.shelfList.FindAll(static s => s.ShelfState() == MarketShelfState.NONE);
+        if (IsAmbitious)
+            empty.RemoveAll(Upgrade);
+        foreach (var shelf in empty.Where(static s => s.IsIdleAndEmpty))
+            Fill(shelf);
         OrderWhatIsMissing();
         if (IsAmbitious && (BuyLicence() || EnlargeStorehouse() || Learn() || AddPlaceForOrders()))
             CloseDialogs();

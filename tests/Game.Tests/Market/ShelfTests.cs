@@ -115,10 +115,7 @@ public sealed class ShelfTests : IDisposable
         cider.authorize = true;
         shelf.RestockFromStorage(milk, record, 1);
         shelf.RefreshGoodsBuyAmount(buyer, -1);
-        var sign = new SceneObject("Sign") { Active = false }.Add<ShelfSign>();
-        (sign.shelf, sign.picture) = (shelf, new SceneObject("Picture").Add<Sprite>());
-        (sign.wait, sign.price) = (new SceneObject("Wait").Add<Label>(), new SceneObject("Price").Add<Label>());
-        sign.Owner.Active = true;
+        var sign = AddSign();
         Assert.Equal(LocaleFormatter.formatNumber(StoreHouseManager.PriceOf(milk)), sign.price.Text);
 
         InventoryHelper.AddItem("currency", "coin", 100_000, "");
@@ -128,6 +125,19 @@ public sealed class ShelfTests : IDisposable
         var (shown, before) = (sign.price.Text, InventoryHelper.CountOf("coin"));
         sign.OnClick();
         Assert.Equal(shown, LocaleFormatter.formatNumber(before - InventoryHelper.CountOf("coin")));
+    }
+
+    [Fact]
+    public void ATapOnGoodsThatAnotherShelfHasJustTakenOrdersNothing()
+    {
+        StoreHouseManager.addToStorage(milk, 20);
+        var sign = AddSign();
+        StoreHouseManager.removeFromStorage(milk, 20);
+        sign.OnClick();
+        Assert.Empty(StoreHouseManager.StoreHouseStockList);
+        world.Pass(1);
+        sign.OnClick();
+        Assert.Single(StoreHouseManager.StoreHouseStockList);
     }
 
     [Fact]
@@ -222,5 +232,14 @@ public sealed class ShelfTests : IDisposable
     {
         Assert.Equal(world.Tables.GetGoodsDatasByKind(1).Count, shelf.goods.Count);
         Assert.Equal([Milk], world.Tables.GetAuthorizeGoods().Select(g => g.id));
+    }
+
+    private ShelfSign AddSign()
+    {
+        var sign = new SceneObject("Sign") { Active = false }.Add<ShelfSign>();
+        (sign.shelf, sign.picture) = (shelf, new SceneObject("Picture").Add<Sprite>());
+        (sign.wait, sign.price) = (new SceneObject("Wait").Add<Label>(), new SceneObject("Price").Add<Label>());
+        sign.Owner.Active = true;
+        return sign;
     }
 }

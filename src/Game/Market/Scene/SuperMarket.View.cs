@@ -66,7 +66,7 @@ public partial class SuperMarket : IGestureListener
             return false;
         if (gesture is WQDragEvent drag)
         {
-            if (Bg != null && IsOnMarket(drag) && drag.StartedOn!.Get<ShelfSign>() == null)
+            if (Bg != null && IsOnMarket(drag))
                 Bg.Drag(drag);
             return true;
         }

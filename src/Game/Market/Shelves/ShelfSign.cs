@@ -2,11 +2,17 @@ namespace Shopvane;
 
 /// <summary>
 /// The sign over an empty shelf. It shows what a tap does there: lay out these goods, order some,
-/// or choose. A finger that is dragged over several signs fills all their shelves.
+/// or choose. Once the player fills one shelf, the others follow as far as the storehouse has goods for them.
 /// </summary>
 public class ShelfSign : Component
 {
     private const string Choose = "plus", Truck = "1f69a", Praise = "praise";
+
+    /// <summary>The time from one shelf to the next, so that the player sees and hears each of them fill.</summary>
+    private const float NextSeconds = 0.15f;
+
+    /// <summary>A tap within this time after the goods made way for a price was still meant for the goods.</summary>
+    private const float LateTapSeconds = 0.8f;
 
     public MarketShelf shelf;
     public Sprite picture;
@@ -21,6 +27,8 @@ public class ShelfSign : Component
 
     /// <summary>The goods that a tap orders, at the price that is shown.</summary>
     private MarketGoodConf? wanted;
+    private bool showsGoods;
+    private double paysFrom;
     private int shownSeconds;
 
     public override void OnEnable()
@@ -57,9 +65,13 @@ public class ShelfSign : Component
     public void OnClick()
     {
         MarketNotifications.RaiseClickNewOperation();
-        if (!shelf.IsIdleAndEmpty || Lay())
+        if (!shelf.IsIdleAndEmpty)
             return;
-        if (coming is not null)
+        if (shelf.StockedGoods is { } stocked && shelf.Lay(stocked))
+            shelf.StartRoutine(FillOthers());
+        else if (Clock.RealTime < paysFrom)
+            return;
+        else if (coming is not null)
             MarketShelf.QuietNotice("ZRestocking", coming.GetGoods()?.NameForCureentLanguage());
         else if (wanted is not { } goods)
             shelf.SetRestock();
@@ -69,22 +81,28 @@ public class ShelfSign : Component
             MarketShelf.QuietNotice("StockStoreSlotUsingFull");
     }
 
-    [Callable]
-    public void OnDrag()
+    private IEnumerator FillOthers()
     {
-        if (Pointer.Find(Pointer.Position, out _, out _)?.Get<ShelfSign>() is not { } other || other == this)
-            return;
-        Lay();
-        other.Lay();
+        var place = shelf.Owner.Position;
+        foreach (var other in (SuperMarket.Instance.Alive()?.shelfList ?? []).OrderBy(other => Vector3.DistanceSquared(other.Owner.Position, place)))
+        {
+            if (!other.IsIdleAndEmpty || other.StockedGoods is null)
+                continue;
+            yield return Wait.Seconds(NextSeconds);
+            // The player may have opened the shelf's menu, or left for the farm.
+            if (other.IsIdleAndEmpty && !other.IsInHand && other.StockedGoods is { } goods)
+                other.Lay(goods);
+        }
     }
-
-    private bool Lay() => shelf.IsIdleAndEmpty && shelf.StockedGoods is { } goods && shelf.Lay(goods);
 
     private void Show()
     {
         var stocked = shelf.StockedGoods;
         coming = stocked is null ? shelf.OrderOnItsWay : null;
         wanted = stocked is null && coming is null ? shelf.GoodsToOrder : null;
+        if (showsGoods && stocked is null)
+            paysFrom = Clock.RealTime + LateTapSeconds;
+        showsGoods = stocked is not null;
         var canOrder = coming is not null || wanted is not null;
         var isTooEarly = stocked is null && !canOrder && shelf.goods.TrueForAll(MarketRestockPanel.isCanAuthorize);
         picture.SetSpriteToFit(stocked?.IconForCurrentLanguage() ?? (canOrder ? Truck : isTooEarly ? Praise : Choose));
