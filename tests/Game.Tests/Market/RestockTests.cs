@@ -1,3 +1,5 @@
+using Shopvane.LocalServices;
+
 namespace Shopvane.MarketTests;
 
 public sealed class RestockTests(StartedGame started) : IClassFixture<StartedGame>
@@ -7,12 +9,51 @@ public sealed class RestockTests(StartedGame started) : IClassFixture<StartedGam
     [Fact]
     public void FillingOneShelfFillsAllThatTheStorehouseHasGoodsFor()
     {
-        var shelves = SuperMarket.Instance!.shelfList;
-        shelves.ForEach(static shelf => shelf.FTUEClearGoods());
+        var shelves = ClearShelves();
         foreach (var goods in MarketConfManager.instance!.markeGoods.Where(static goods => !goods.needAuthorize))
             StoreHouseManager.addToStorage(goods, 20);
         game.Tap($"Shelves/{shelves[0].Owner.Name}/Tip");
         game.Run(1f);
         Assert.DoesNotContain(shelves, static shelf => shelf.IsIdleAndEmpty);
+    }
+
+    [Fact]
+    public void OneOrderIsNotPromisedToTwoShelves()
+    {
+        var shelves = ClearShelves();
+        var (first, second, kind) = (shelves[0], shelves[1], shelves[1].Kind);
+        var goods = first.GoodsToOrder!;
+        second.shelfOffer!.kind = first.Kind;
+        second.cur_GoodsConf = goods;
+        Assert.Equal(2, StoreHouseManager.MissingGoods.Count(one => one == goods));
+        second.Order(goods);
+        Assert.Equal((null, StoreHouseManager.StoreHouseStockList[0]), (first.OrderOnItsWay, second.OrderOnItsWay));
+        Assert.Single(StoreHouseManager.MissingGoods, goods);
+        second.shelfOffer.kind = kind;
+    }
+
+    [Fact]
+    public void OneTapAtTheStorehouseOrdersForAllShelves()
+    {
+        JourneySteps.All["grow"]("");
+        game.WaitFor(static () => SuperMarket.Instance is { marketLevel: > MarketLevel.Market_LV_1 }, "The market does not grow");
+        game.Run(5f);
+        JourneySteps.For(game)["close-dialogs"]("");
+        ClearShelves();
+        game.Tap("Short/Order");
+        game.Run(0.5f);
+        // The only truck takes one order and keeps a second one waiting.
+        Assert.Equal(2, StoreHouseManager.StoreHouseStockList.Count);
+    }
+
+    /// <summary>Empties all shelves and the storehouse, for a player with enough coins to order more.</summary>
+    private static List<MarketShelf> ClearShelves()
+    {
+        var shelves = SuperMarket.Instance!.shelfList;
+        shelves.ForEach(static shelf => shelf.FTUEClearGoods());
+        StoreHouseManager.StoreHouseStorageList.Clear();
+        StoreHouseManager.StoreHouseStockList.Clear();
+        InventoryHelper.Currency!.Add("coin", 10_000);
+        return shelves;
     }
 }

@@ -8,6 +8,9 @@ public partial class MarketShelf
     /// <summary>Goods that fill less than half the shelf count this many times less: they would soon be sold out, and customers would leave again.</summary>
     private const int FewCountLess = 4;
 
+    /// <summary>When the player ordered goods at this empty shelf. The first order on its way is for the shelf where this was done first.</summary>
+    private double orderedAt = double.MaxValue;
+
     /// <summary>Whether the shelf has room for more of the same.</summary>
     public bool HasRoom => CanSell() && cur_GoodsOffer!.remainNum < cur_GoodsOffer.totalNum;
 
@@ -45,10 +48,21 @@ public partial class MarketShelf
         }
     }
 
-    /// <summary>The first order on its way that is meant for this kind of shelf.</summary>
-    public StoreHouseManager.StockProgress? OrderOnItsWay => StoreHouseManager.StoreHouseStockList.Find(order => order.GetGoods()?.kind == Kind);
+    /// <summary>The order on its way that is meant for this empty shelf. One order doesn't fill two shelves, so each waits for its own.</summary>
+    public StoreHouseManager.StockProgress? OrderOnItsWay =>
+        StoreHouseManager.StoreHouseStockList.Where(order => order.GetGoods()?.kind == Kind).ElementAtOrDefault(WaitingBefore);
+
+    private int WaitingBefore => (SuperMarket.Instance.Alive()?.shelfList ?? [])
+        .Where(other => other.Kind == Kind && other.IsIdleAndEmpty).OrderBy(static other => other.orderedAt).TakeWhile(other => other != this).Count();
 
     private bool HasGoods => ShelfState() is MarketShelfState.HotSell or MarketShelfState.Restock or MarketShelfState.OnSell && cur_GoodsOffer is not null;
+
+    /// <summary>Orders goods for the empty shelf.</summary>
+    public void Order(MarketGoodConf conf) => StoreHouseManager.Order(conf, () =>
+    {
+        orderedAt = Clock.RealTime;
+        StoreHouseManager.RaiseStockGoods(conf);
+    });
 
     /// <summary>Fills the empty shelf from the storehouse. False when there are no such goods.</summary>
     public bool Lay(MarketGoodConf conf)
@@ -93,6 +107,7 @@ public partial class MarketShelf
     public void RestockFromStorage(MarketGoodConf conf, MarketShelfGoodData record, int count)
     {
         stockCount = count;
+        orderedAt = double.MaxValue;
         WQEngineNotifications.RaiseDeed(DeedKind.GoodsLaid, which: conf.id);
         shelfOffer!.state = MarketShelfState.Restock;
         record.restockEndTime = WQTime.CurrentUnix() + MarketSkillManager.StockSeconds(conf);

@@ -76,7 +76,7 @@ public class ShelfSign : Component
         else if (wanted is not { } goods)
             shelf.SetRestock();
         else if (StoreHouseManager.HasPlaceForOrder)
-            StoreHouseManager.Order(goods, () => StoreHouseManager.RaiseStockGoods(goods));
+            shelf.Order(goods);
         else
             MarketShelf.QuietNotice("StockStoreSlotUsingFull");
     }

@@ -11,12 +11,21 @@ public class MissingGoodsButton : Component
     /// <summary>Shown while something is missing that can be ordered.</summary>
     public SceneObject button;
 
-    /// <summary>One picture for each kind of goods.</summary>
-    public Grid goods;
+    /// <summary>One picture for each order; none where there is no room for them.</summary>
+    public Grid? goods;
 
     public Label price;
 
+    /// <summary>
+    /// Whether it stands in the hall. There it waits until the shelves have got what the storehouse has, leaves a single order to the shelf's own sign,
+    /// and asks before most of the purse is spent, since a click may have been meant for something else.
+    /// </summary>
+    public bool isInHall;
+
     private List<MarketGoodConf> offered = [];
+
+    private static bool IsHallReady => !MarketHud.isVisitMode
+        && SuperMarket.Instance.Alive()?.shelfList.TrueForAll(static shelf => !shelf.IsIdleAndEmpty || shelf.StockedGoods is null) == true;
 
     public override void Start() => StartRoutine(Look());
 
@@ -28,7 +37,16 @@ public class MissingGoodsButton : Component
         Show();
         if (price.Text != told)
             return;
-        foreach (var one in offered)
+        var wanted = offered;
+        if (isInHall)
+            LargeSum.Ask(InventoryHelper.SoftCurrency, wanted.Sum(StoreHouseManager.PriceOf), () => Order(wanted));
+        else
+            Order(wanted);
+    }
+
+    private void Order(List<MarketGoodConf> wanted)
+    {
+        foreach (var one in wanted)
             if (StoreHouseManager.HasPlaceForOrder
                 && StoreHouseManager.HasRoomForOrder
                 && InventoryHelper.Pay(InventoryHelper.SoftCurrency, StoreHouseManager.PriceOf(one), "Restock"))
@@ -48,11 +66,13 @@ public class MissingGoodsButton : Component
     private void Show()
     {
         var now = StoreHouseManager.AffordableOf(StoreHouseManager.MissingGoods);
-        button.Active = now.Count > 0 && !Lessons.IsOnRails();
+        button.Active = now.Count > 0 && !Lessons.IsOnRails() && (!isInHall || now.Count > 1 && IsHallReady);
         price.Text = LocaleFormatter.formatNumber(now.Sum(StoreHouseManager.PriceOf));
         if (now.SequenceEqual(offered))
             return;
         offered = now;
+        if (goods == null)
+            return;
         goods.cell = new Vector2(MathF.Min(Apart, RoomForGoods / now.Count), 0f);
         goods.Fill<Sprite, MarketGoodConf>(now, static (picture, one) => picture.SetSpriteToFit(one.IconForCurrentLanguage()));
     }

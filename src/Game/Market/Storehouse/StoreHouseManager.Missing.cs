@@ -3,19 +3,22 @@ namespace Shopvane;
 /// <summary>The goods that shelves will run out of, which can be ordered in one go.</summary>
 public partial class StoreHouseManager
 {
-    /// <summary>Goods of which less than half a shelf is left, even when the storehouse and all orders are counted. The scarcest come first.</summary>
+    /// <summary>
+    /// The orders after which each shelf could be filled at least to half, counting the storehouse and all orders on their way. The scarcest
+    /// goods come first. Shelves that sell the same may need several orders, and the second ones come last.
+    /// </summary>
     public static List<MarketGoodConf> MissingGoods =>
     [
         .. from shelf in SuperMarket.Instance.Alive()?.shelfList ?? []
         where shelf.shelfConf is not null && !(shelf.IsIdleAndEmpty && shelf.StockedGoods is not null)
         let goods = shelf.GoodsToOrder
         where goods is not null
-        let onTheirWay = StoreHouseStockList.Count(order => order.GoodsId == goods.id) * StockCount
-        let left = (shelf.CanSell() ? shelf.cur_GoodsOffer!.remainNum : 0) + HaveStorageCount(goods) + onTheirWay
-        where left < shelf.shelfConf!.restockNum / 2
-        orderby left
-        group goods by goods.id into same
-        select same.First(),
+        group Math.Max(0, shelf.shelfConf!.restockNum / 2 - (shelf.CanSell() ? shelf.cur_GoodsOffer!.remainNum : 0)) by goods into gaps
+        let onTheirWay = StoreHouseStockList.Count(order => order.GoodsId == gaps.Key.id) * StockCount
+        let missing = gaps.Sum() - HaveStorageCount(gaps.Key) - onTheirWay
+        from before in Enumerable.Range(0, Math.Max(0, (missing + StockCount - 1) / StockCount))
+        orderby before, missing descending
+        select gaps.Key,
     ];
 
     /// <summary>The goods from this list that the player can order now. There are enough places, room and coins for all of them together.</summary>
