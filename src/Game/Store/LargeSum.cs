@@ -12,9 +12,10 @@ public static class LargeSum
     /// <param name="item">Coins or gems. The player is never asked about anything else.</param>
     /// <param name="price">The price in this item.</param>
     /// <param name="pay">Takes the price. Has to check again whether the purchase makes sense, as the question may have been open for a while.</param>
-    public static void Ask(string item, int price, Action pay)
+    /// <param name="part">What part of the purse is large: 2 for more than half of it, 4 for more than a quarter.</param>
+    public static void Ask(string item, int price, Action pay, int part = 2)
     {
-        if (!IsLarge(item, price))
+        if (!IsLarge(item, price, part))
         {
             pay();
             return;
@@ -25,10 +26,10 @@ public static class LargeSum
             pay, "ui_Buy", Currency.IconOf(item));
     }
 
-    private static bool IsLarge(string item, int price)
+    private static bool IsLarge(string item, int price, int part)
     {
         var few = item == InventoryHelper.SoftCurrency ? FewCoins : item == InventoryHelper.HardCurrency ? FewGems : int.MaxValue;
         var have = InventoryHelper.CountOf(item);
-        return price >= few && price <= have && price > have / 2 && !Lessons.IsOnRails();
+        return price >= few && price <= have && price > have / part && !Lessons.IsOnRails();
     }
 }

@@ -64,13 +64,13 @@ public sealed class MaterialShelfTests(StartedGame started) : IClassFixture<Star
     }
 
     [Fact]
-    public void GoodsForMostOfThePurseAreOnlySoldAfterAQuestion()
+    public void GoodsForAThirdOfThePurseAreOnlySoldAfterAQuestion()
     {
         var page = StorePanel.Open("key")!.materials;
         page.Owner.Active = true;
         game.Run(1f);
         var price = MaterialShelf.Materials.Find(static goods => goods.Price is { key: "coin", amount: >= 200 })!.price;
-        HUD.SetCurrency("coin", price + 50);
+        HUD.SetCurrency("coin", price * 3);
         var sold = IAPManager_New.GetMaterialBuyedCount();
         page.Owner.GetAllInChildren<MaterialItemGrid>().Find(card => card.pricelabel.Text == $"{price:N0}")!.OnClickBuy();
         game.Run(1f);

@@ -43,8 +43,9 @@ public sealed class MaterialItemGrid : Component
     {
         // The shelf may change while the player is asked, so this keeps what the question is about.
         var (bought, place) = (material, Owner.Position);
+        // Goods and tools are soon used up, and bring next to nothing when sold again.
         if (CanTake(bought))
-            LargeSum.Ask(bought.Price.key, bought.Price.amount, () => Buy(bought, place));
+            LargeSum.Ask(bought.Price.key, bought.Price.amount, () => Buy(bought, place), part: 4);
     }
 
     /// <summary>Tells what the goods are for when their picture is touched.</summary>
