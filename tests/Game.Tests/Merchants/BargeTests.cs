@@ -58,30 +58,30 @@ public sealed class BargeTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void SendingTheBargeAwayAsksFirstIfWantedGoodsAreInStock()
+    public void SendingTheBargeAwayAsksFirstAndNamesWantedGoodsThatAreInStock()
     {
         JourneySteps.All["level"]("18");
         game.GoToTheFarm();
         Barge.SetActiveState(true);
-        Barge.GetRefreshedOffers();
-        foreach (var offer in Barge.GetOffers())
+        foreach (var offer in Barge.GetRefreshedOffers())
             JourneySteps.All["have"]($"{offer.itemId} 0");
-        Assert.False(AsksBeforeItGoes());
-        Barge.SetActiveState(true);
-        var wanted = Barge.GetRefreshedOffers()[0];
-        JourneySteps.All["have"]($"{wanted.itemId} {wanted.amount}");
-        Assert.True(AsksBeforeItGoes());
+        Barge.Get<PikesMerchantBehavior>()!.PopMerchantDialog();
+        Assert.Contains("stays away for 4h", Question());
+        game.Tap("GenericDialog(Clone)/Second");
+        game.Run(1f);
         Assert.True(Barge.isActive);
+        var wanted = Barge.GetOffers()[0];
+        JourneySteps.All["have"]($"{wanted.itemId} {wanted.amount}");
+        Assert.Contains(Currency.Words(wanted.itemId, wanted.amount), Question());
         game.Tap("GenericDialog(Clone)/First");
         game.Run(1f);
         Assert.False(Barge.isActive);
 
-        bool AsksBeforeItGoes()
+        string Question()
         {
-            Barge.Get<PikesMerchantBehavior>()!.PopMerchantDialog();
             game.Tap("PikesBargeBoard(Clone)/Go");
             game.Run(1f);
-            return game.Find("GenericDialog(Clone)/First") is not null;
+            return game.Text("GenericDialog(Clone)/Description");
         }
     }
 

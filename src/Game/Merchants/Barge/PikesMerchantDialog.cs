@@ -35,14 +35,17 @@ public class PikesMerchantDialog : MerchantDialog
             OnCloseButtonClick();
     }
 
+    /// <summary>Sends the barge away. Goods for its orders may be in the making, so the player is always asked.</summary>
     [Callable]
     public void OnSkipPressed()
     {
-        if (_pikesmerchant.Alive() is { } barge)
-            Farewell.Ask("ui_CastOff", Farewell.ReadyFor(barge.GetOffers()), () =>
-            {
-                if (this != null && barge.isActive)
-                    barge.SetActiveState(false);
-            });
+        if (_pikesmerchant.Alive() is not { } barge)
+            return;
+        var away = WQTime.SecondsAsFormattedString(barge.GetMerchant("")?.waitSeconds ?? 0, 2);
+        Farewell.Ask("ui_CastOff", Farewell.ReadyFor(barge.GetOffers()), () =>
+        {
+            if (this != null && barge.isActive)
+                barge.SetActiveState(false);
+        }, GameText.Of("barge_takes_orders", away));
     }
 }
