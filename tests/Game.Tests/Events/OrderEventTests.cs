@@ -214,6 +214,20 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 
+    [Fact]
+    public void ABoostForMostOfTheCoinsIsOnlyBoughtAfterAQuestion()
+    {
+        JourneySteps.All["level"]("12");
+        GoTo(new DateTime(2035, 5, 6));
+        var boost = Boost.Of(Merchant.Event!).Single(static boost => boost.currency == "coin");
+        HUD.SetCurrency("coin", boost.GetPrice() + 50);
+        Merchant.PurchaseBoost(boost);
+        Assert.Null(Merchant.ActiveBoost);
+        game.Play.Tap("GenericDialog(Clone)/First");
+        game.Play.Run(1f);
+        Assert.Equal((boost, 50), (Merchant.ActiveBoost?.Data, InventoryHelper.CountOf("coin")));
+    }
+
     /// <summary>The rivals have 120, 110, 100 and 40 points.</summary>
     [Theory]
     [InlineData(95, "Wheat 20", "{Wheat}: that order moves you up by 2.")]

@@ -130,9 +130,12 @@ public partial class EventMerchantComponent : MerchantMangerComponent
             return;
         }
         KeyValuePair<string, int>[] cost = [new(boost.currency!, price)];
-        if (MissingItems.Check(purse, cost, gems => MissingItems.Buy(purse, cost, gems, PurchaseReason, "merchant", IsWanted, () => ActivateBoost(boost)))
-            && InventoryHelper.DeductRequirements(cost, purse, PurchaseReason))
-            ActivateBoost(boost);
+        if (MissingItems.Check(purse, cost, gems => MissingItems.Buy(purse, cost, gems, PurchaseReason, "merchant", IsWanted, () => ActivateBoost(boost))))
+            LargeSum.Ask(boost.currency!, price, () =>
+            {
+                if (IsWanted() && InventoryHelper.DeductRequirements(cost, purse, PurchaseReason, agreedPrice: 0))
+                    ActivateBoost(boost);
+            });
 
         bool IsWanted() => IsOpen && boost.typeID == Event!.id;
     }
