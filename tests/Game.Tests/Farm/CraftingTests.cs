@@ -231,6 +231,8 @@ public sealed class CraftingTests : IDisposable
         var coins = InventoryHelper.CountOf("coin");
         OpenBakery();
         game.Tap("Crafting(Clone)/Levels/Level1/Open/Buy");
+        // That is most of the coins, so the player is asked.
+        game.Tap("GenericDialog(Clone)/First");
         game.Run(4f);
         Assert.Equal((1, coins - 700, 0), (Bakery.GetLevel(), InventoryHelper.CountOf("coin"), InventoryHelper.CountOf("Nails_01")));
         // The bigger oven bakes two of everything.

@@ -73,11 +73,14 @@ public class CraftingUpgradeCell : Component
             _dialog.ConfigureUpgradeBuyOut();
             return;
         }
-        var gems = _workshop.LevelUpRequirements!.LastOrDefault(static cost => cost.Key == InventoryHelper.HardCurrency).Value;
+        var costs = _workshop.LevelUpRequirements!;
+        var gems = Price(InventoryHelper.HardCurrency);
         if (gems < 1)
-            _dialog.Upgrade();
+            LargeSum.Ask(InventoryHelper.SoftCurrency, Price(InventoryHelper.SoftCurrency), () => _dialog.Upgrade());
         else
             InventoryHelper.ConfirmCurrencyDeduction(
                 InventoryHelper.HardCurrency, gems, InventoryHelper.Currency!, () => _dialog.Upgrade(), _level > 1);
+
+        int Price(string currency) => costs.LastOrDefault(cost => cost.Key == currency).Value;
     }
 }
