@@ -5,7 +5,7 @@ namespace Shopvane.MarketTests;
 [Trait("Process", "Streets")]
 public sealed class DecorationTests(StartedGame started) : IClassFixture<StartedGame>
 {
-    private const int Cream = 1001, Mint = 1002, Wood = 1003, Terrazzo = 1004, FloorPlaces = 15;
+    private const int Cream = 1001, Mint = 1002, Wood = 1003, Terrazzo = 1004, Marble = 1005, FloorPlaces = 15;
 
     private readonly GameDriver game = started.Play;
 
@@ -102,6 +102,21 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
         game.Tap("DecorationConfirmDialog(Clone)/Buy");
         game.Run(1f);
         Assert.All(Floor, static id => Assert.Equal(Cream, id));
+    }
+
+    [Fact]
+    public void ATileForMostOfTheCoinsIsOnlyBoughtAfterAQuestion()
+    {
+        HUD.SetCurrency("coin", MarketConfManager.GetDecoration(Marble)!.cost.amount + 1000);
+        Choose(Marble);
+        var place = Hall.curDecorateContainerID;
+        game.Tap("tool(Clone)/Set");
+        game.Run(1f);
+        Assert.NotEqual(Marble, Floor[place]);
+        game.Tap("GenericDialog(Clone)/First");
+        game.Run(1f);
+        Assert.Equal(Marble, Floor[place]);
+        MarketNotifications.RaiseDecorateEditorMode(false);
     }
 
     [Fact]

@@ -139,8 +139,20 @@ public partial class MarketDecorationSetting
         // The player may choose another decoration while one is still being put up.
         tool.Alive()?.Close();
         tool = UIHelper.AddChild(Owner, Assets.Load<SceneObject>(ToolPath)!).Get<MarketDecorateEditorTools>()!;
-        tool.SetUp(conf, setDecorationAll, setDecorationOne, static () => MarketNotifications.RaiseDecorateEditorMode(false));
+        tool.SetUp(conf, setDecorationAll, OfferOne, static () => MarketNotifications.RaiseDecorateEditorMode(false));
         ShowTool(follow: true);
+    }
+
+    /// <summary>Puts one up here. If a new one takes most of the coins, the player is asked first: decorations can't be sold again.</summary>
+    private void OfferOne()
+    {
+        var (conf, offered) = (m_DecorateConf!, tool);
+        var isFree = SuperMarketMgr.Instance.GetDecorateCount(conf.id) > 0 || In(Places[curDecorateContainerID])?.decorateConf.id == conf.id;
+        LargeSum.Ask(conf.cost.key, isFree ? 0 : conf.cost.amount, () =>
+        {
+            if (this != null && tool != null && tool == offered)
+                setDecorationOne();
+        });
     }
 
     private void ShowTool(bool follow)
