@@ -194,6 +194,37 @@ public class WidgetTests : EngineTest
         }
     }
 
+    /// <summary>Nobody reacts to a new sight in less than a quarter of a second, but who has opened a window may know it by heart.</summary>
+    [Theory]
+    [InlineData(60, 5, 0.02f, 0)]
+    [InlineData(60, 20, 0.02f, 2)]
+    [InlineData(20, 5, 0.02f, 2)]
+    [InlineData(60, 1, 0.4f, 0)]
+    public void AWindowThatComesByItselfTakesNoDoubleClickThatWasMeantForTheWorld(int framesBefore, int framesAfter, float frameSeconds, int expected)
+    {
+        var clicks = 0;
+        var (window, beside) = (Box("window", 0, 0), Box("beside", 300, 0));
+        (window.Active, window.Add<Button>().OnClicked) = (false, () => clicks++);
+        beside.Add<Button>();
+        Frames(60);
+        Click(300f);
+        Frames(framesBefore);
+        window.Active = true;
+        Pointer.NoteNews(window);
+        Frames(framesAfter, frameSeconds);
+        Click(0f);
+        Frames(9);
+        Click(0f);
+        Assert.Equal(expected, clicks);
+
+        void Click(float x)
+        {
+            Point(InputKind.PointerDown, x, 0f);
+            Point(InputKind.PointerUp, x, 0f);
+            Frames();
+        }
+    }
+
     [Fact]
     public void ButtonIgnoresTapsInTheFrameItAppears()
     {

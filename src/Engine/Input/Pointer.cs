@@ -14,6 +14,12 @@ public static class Pointer
     /// <summary>After this many seconds without a press, a touch is meant for whatever is there now, however new it is.</summary>
     private const double Pause = 0.5;
 
+    /// <summary>Nobody answers a new sight within this many seconds: an earlier press was meant for what was there before.</summary>
+    private const double Reaction = 0.25;
+
+    /// <summary>What appears so many seconds after the latest press or key comes by itself. A slow computer takes a while to open things.</summary>
+    private const double Answer = 1.0;
+
     private const float SamePlace = 40f;
 
     private static readonly PerRun<bool> Enabled = new(() => true);
@@ -42,6 +48,9 @@ public static class Pointer
 
     /// <summary>When a window or a speaker last appeared or left.</summary>
     private static readonly PerRun<double> changedAt = new(static () => double.NegativeInfinity);
+
+    /// <summary>What came by itself last, and since when it can be seen; infinity before its first frame.</summary>
+    private static readonly PerRun<(SceneObject? What, double SeenAt)> surprise = new(static () => default);
 
     /// <summary>Raised when an object is tapped, just before it gets the click.</summary>
     public static event Action<SceneObject>? Tapped;
@@ -106,18 +115,29 @@ public static class Pointer
     internal static bool IsTooSoon(SceneObject target, Vector2 at)
     {
         var since = BurstSince(at, Clock.RealTime);
-        return HasChanged(since, Clock.RealTime) || IsNewer(target, since) || NeedsPause(target) && !IsRested(Clock.RealTime);
+        return HasChanged(since, Clock.RealTime) || IsNewer(target, since) || IsSurprise(target, since, Clock.RealTime)
+            || NeedsPause(target) && !IsRested(Clock.RealTime);
     }
 
     /// <summary>Notes that a window or a speaker has come or gone. The second half of a double click must not reach what lies there now.</summary>
     public static void NoteChange() => changedAt.Value = Clock.RealTime;
+
+    /// <summary>
+    /// Notes that a window appears, or that a button gets another meaning. If that comes by itself, presses that began before the player could see it have no
+    /// effect there.
+    /// </summary>
+    public static void NoteNews(SceneObject news)
+    {
+        if (Clock.RealTime - lastHit.Value > Answer)
+            surprise.Value = (news, double.PositiveInfinity);
+    }
 
     /// <summary>Taps an object for a key that was pressed. Listeners notice no difference.</summary>
     public static void Tap(SceneObject o)
     {
         if (!IsEnabled || Allows?.Invoke(o) == false)
             return;
-        if (NeedsPause(o) && !isCalm)
+        if (NeedsPause(o) && !isCalm || IsSurprise(o, Clock.RealTime, Clock.RealTime))
         {
             Refuse(o);
             return;
@@ -147,6 +167,8 @@ public static class Pointer
             // Whatever a touch has opened is set up before the next touch, even in the same frame.
             World.RunStarts();
         }
+        if (surprise.Value is { What: { } news, SeenAt: double.PositiveInfinity })
+            surprise.Value = (news, Clock.RealTime);
         if (!IsDown)
             Hover(Find(Position, out _, out _));
         if (Pressed is { Gone: true })
@@ -345,7 +367,7 @@ public static class Pointer
             burstAt = Position;
         (burstSince, lastPress.Value) = (since, time);
         var isCaught = HasChanged(since, time);
-        isTooSoon = isCaught || IsNewer(under, since) || NeedsPause(under) && !isCalm;
+        isTooSoon = isCaught || IsNewer(under, since) || IsSurprise(under, since, time) || NeedsPause(under) && !isCalm;
         Pressed = Touched = isCaught ? null : under;
         Gestures.Down(ForWorld(under), !isCaught);
         if (TextField.Focused is { } field && field.Owner != under)
@@ -357,6 +379,9 @@ public static class Pointer
     private static bool HasChanged(double since, double now) => changedAt.Value >= since && now - changedAt.Value < Pause;
 
     private static bool IsNewer(SceneObject? target, double since) => target?.Get<Button>() is { } button && button.Since >= since;
+
+    private static bool IsSurprise(SceneObject? target, double since, double now) =>
+        surprise.Value is { What: { } news, SeenAt: var seenAt } && since - seenAt < Reaction && now - seenAt < Pause && target?.IsPartOf(news) == true;
 
     private static bool NeedsPause(SceneObject? target) => target?.Get<Button>() is { needsPause: true };
 

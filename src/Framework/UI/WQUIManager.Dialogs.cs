@@ -251,6 +251,7 @@ public partial class WQUIManager
 
         _openDialogs.Add(dialog);
         Pointer.NoteChange();
+        Pointer.NoteNews(container);
         AdjustAllDialogDepths();
         DimOnce();
         dialog.OpenDialog();

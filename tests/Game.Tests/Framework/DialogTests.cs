@@ -58,6 +58,19 @@ public sealed class DialogTests(StartedInterface started) : IClassFixture<Starte
         EngineObject.Destroy(languages);
     }
 
+    [Theory]
+    [InlineData(0.1f, true)]
+    [InlineData(0.4f, false)]
+    public void AWindowThatOpensByItselfTakesNoClickBeforeItCanBeSeen(float seconds, bool isOpen)
+    {
+        game.Run(2f);
+        WQGenericDialog.Open("Welcome back", "", "OK", null);
+        game.Run(seconds);
+        game.TapAt(0f, -102f);
+        game.Run(1f);
+        Assert.Equal(isOpen, UI.AnyOpenDialogs());
+    }
+
     [Fact]
     public void QueuedDialogsOpenOneAtATimeAndAMissingOneIsSkipped()
     {
