@@ -202,6 +202,27 @@ public sealed class CraftingTests : IDisposable
         Assert.InRange(Crafting.GetJobByName(Bakery.GetId())!.RemainingTimeInSeconds, 170, 180);
     }
 
+    /// <summary>The next job takes over the button that ends the running one.</summary>
+    [Theory]
+    [InlineData(0.1f, 5)]
+    [InlineData(0.4f, 4)]
+    public void WhoFinishesALoafAMomentTooLatePaysNothingForTheNextOne(float seconds, int gems)
+    {
+        OpenBakery();
+        game.Drag(Bread, Oven);
+        game.Drag(Bread, Oven);
+        Have("key", 5);
+        game.Run(2f);
+        var first = Crafting.GetJobByName(Bakery.GetId())!;
+        var button = game.Find("Crafting(Clone)/Queue/Running/Finish")!.Position / UIRoot.Unit;
+        first.CompletesAtTime = WQTime.CurrentUnix();
+        game.WaitFor(() => Crafting.GetJobByName(Bakery.GetId()) != first, "The next loaf is not begun");
+        game.Run(seconds);
+        game.TapAt(button.X, button.Y);
+        game.Run(1f);
+        Assert.Equal(gems, InventoryHelper.CountOf("key"));
+    }
+
     [Fact]
     public void ConfirmingAFinishAfterTheJobHasEndedCostsNothing()
     {

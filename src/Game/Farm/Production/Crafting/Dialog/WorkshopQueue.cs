@@ -56,6 +56,9 @@ public class WorkshopQueue : Component
         {
             if (job != shown.Job)
                 shownSeconds = -1;
+            // The same button now ends the next job.
+            if (job is not null && shown.Job is not null && job != shown.Job && _btnAccelerate != null)
+                Pointer.NoteNews(_btnAccelerate.Owner);
             if (job is not null && job != shown.Job && CraftingDialog.IsLessonActive)
                 FastCraftArrow?.Invoke(true);
             shown = now;
