@@ -58,6 +58,27 @@ public sealed class StallTests : IDisposable
     }
 
     [Fact]
+    public void AClickThatWasMeantForALotBuysNotTheOneThatHasJustTakenItsPlace()
+    {
+        SeafarerManager_New.OpenBuyDialog(TradingTab.Global);
+        game.Run(3f);
+        var stalls = Market.GlobalSellers;
+        var lots = game.Find("Community(Clone)")!.GetAllInChildren<OfferLook>();
+        var place = lots.Find(static lot => lot.BuyButton.ActiveInHierarchy)!.BuyButton.Position / UIRoot.Unit;
+        game.Skip(Market.SecondsUntilNextSync() - 1);
+        game.WaitFor(() => Market.GlobalSellers != stalls, "No other stalls come");
+        game.Run(0.1f);
+        game.TapAt(place.X, place.Y);
+        game.Run(1f);
+        Assert.Equal(0, Bought());
+        game.TapAt(place.X, place.Y);
+        game.Run(1f);
+        Assert.Equal(1, Bought());
+
+        static int Bought() => Market.GlobalSellers.Sum(static one => one.offers.Count(static offer => offer.buyer == $"{SocialNet.UserID}"));
+    }
+
+    [Fact]
     public void MapTellsWhenTheStallsOpen()
     {
         HUD.SetCurrency("level", SeafarerManager_New.UnlockLevel - 1);

@@ -112,5 +112,7 @@ public class TradeBuyPanel_New : Component
         var isGlobal = tab == TradingTab.Global;
         NoOffersLabel.Owner.Active = !Fill([.. sellers.Where(one => !isGlobal || one.offers.Count > 0).OrderBy(static one => one.offers.Count == 0)]);
         NoOffersLabel.Text = problem ?? VLoc.T("Dialogs", NobodyText) ?? "";
+        // Once in a while other lots take the places of those that the player is looking at.
+        Pointer.NoteNews(rows.Owner);
     }
 }
