@@ -46,6 +46,22 @@ public sealed class GiftOfferTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
+    public void OnItsLastDayTheMonthCardPromisesNothingForTomorrow()
+    {
+        var card = MarketGiftManager.GetMarketGiftConfByType(MarketGiftType.Xianjin)!;
+        card.Begin();
+        Prefs.SetString("MonthCard_LeftDay_End" + card.id, $"{WQTime.getServerTime().AddDays(1):yyyy-MM-dd}");
+        MarketGiftManager.OpenMarketGift(MarketGiftType.Xianjin);
+        game.Run(1f);
+        Assert.Equal(GameText.Of("gift_month_end"), game.Text("MonthGift(Clone)/Running/More"));
+        game.Tap("MonthGift(Clone)/Collect");
+        game.Run(1f);
+        Assert.Equal(GameText.Of("gift_last"), game.Text("MonthGift(Clone)/Tomorrow"));
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        Prefs.DeleteKey("MonthCard_LeftDay_End" + card.id);
+    }
+
+    [Fact]
     public void PackagesAreOfferedUnaskedOnlyToPlayersWhoCanAffordThem()
     {
         JourneySteps.All["level"]("10");

@@ -14,6 +14,10 @@ public class MarketGiftPanel : Component
     public SceneObject before, running;
 
     public Label lblBtnBuy, lblLeftDays, overLabel;
+
+    /// <summary>Say what comes tomorrow: the first while the card lasts, the other once today's gift has been collected.</summary>
+    public Label moreLabel, tomorrowLabel;
+
     public GiftPackageItem[] atOnce = [], daily = [], today = [];
 
     /// <summary>One mark for each day; its first child is their template.</summary>
@@ -59,6 +63,9 @@ public class MarketGiftPanel : Component
         // A day is over once its gift has been collected.
         var over = left == 0 ? 0 : MarketGift.Days - left + (waits ? 0 : 1);
         lblLeftDays.Text = GameText.Of("gift_days", left);
+        var isLast = left == 1;
+        moreLabel.Text = GameText.Of(isLast ? "gift_month_end" : "gift_month_more");
+        tomorrowLabel.Text = GameText.Of(isLast ? "gift_last" : "gift_tomorrow");
         overLabel.Text = GameText.Of("gift_days_over", over, MarketGift.Days);
         days.Fill<GiftDayMark, int>(Enumerable.Range(0, MarketGift.Days), (mark, day) =>
         {

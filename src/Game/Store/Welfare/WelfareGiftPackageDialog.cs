@@ -26,7 +26,9 @@ public sealed class WelfareGiftPackageDialog : Component
         collect_obj.Active = canCollect;
         alreadyGet_obj.Active = !canCollect && (isRunning || pack.IsOnlyOnce && pack.IsBuyed);
         buy_obj.Active = !canCollect && !alreadyGet_obj.Active;
-        btn_alreadyGet_label.Text = isRunning ? GameText.Of("gift_tomorrow") : VLoc.T("Dialogs", "Welfare_Yours") ?? "";
+        btn_alreadyGet_label.Text = isRunning
+            ? GameText.Of(pack.Pass.LeftDays == 1 ? "gift_last" : "gift_tomorrow")
+            : VLoc.T("Dialogs", "Welfare_Yours") ?? "";
     }
 
     [Callable]
