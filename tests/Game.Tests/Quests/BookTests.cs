@@ -207,6 +207,9 @@ public sealed class BookTests : IClassFixture<StartedGame>
         var quest = WQQuestManager.Instance!.GetQuest("QST_Song")!;
         var sign = HUD.Instance!.Owner.GetInChildren<QuestDoinker>(includeInactive: true)!;
         WQQuestManager.Instance.GetVisibleQuests().ForEach(static other => WQAlertManager.RemoveAlertById(other.id));
+        var first = QuestButton.StoryOfVane!;
+        Array.ForEach(first.tasks, static task => task.runtimeProgress = 0);
+        WQQuestManager.Instance.PostQuestEvent(first.id, WQQuestEventType.NONE);
         WQQuestManager.Instance.PrioritizeQuest(quest);
         Finish(quest);
         game.WaitFor(IsTold, "Nobody tells that the quest is done", 90f);
@@ -215,6 +218,18 @@ public sealed class BookTests : IClassFixture<StartedGame>
         Assert.Equal((ProtoQuestState.Complete, false), (quest.runtimeState, IsTold()));
 
         bool IsTold() => sign.tongue.Active && sign.title.Text == quest.GetQuestName();
+    }
+
+    /// <summary>It is what the game is about, so it is told even if other stories are newer, and if the player has read this one before.</summary>
+    [Fact]
+    public void AtEachStartTheBooksSignBeginsWithTheGoldenVane()
+    {
+        WQAlertManager.RemoveAlertById(QuestButton.StoryOfVane!.id);
+        game.SaveAndRestart();
+        game.GoToTheFarm();
+        var sign = HUD.Instance!.Owner.GetInChildren<QuestDoinker>(includeInactive: true)!;
+        game.WaitFor(() => sign.tongue.Active, "The book has no news", 90f);
+        Assert.Equal(QuestButton.StoryOfVane!.GetQuestName(), sign.title.Text);
     }
 
     [Fact]

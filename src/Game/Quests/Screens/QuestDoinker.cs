@@ -65,7 +65,7 @@ public class QuestDoinker : Component
         WQEngineNotifications.QuestEvent += OnQuestEvent;
         WQEngineNotifications.QuestVisible += OnQuestVisible;
         RolledIn();
-        OnQuestEvent("", WQQuestEventType.NONE);
+        ChooseNews();
     }
 
     public override void OnDestroy()
@@ -135,18 +135,33 @@ public class QuestDoinker : Component
     private void OnQuestVisible(string questId, bool isVisible)
     {
         if (!isVisible && questId == newQuest?.id)
-            OnQuestEvent(questId, WQQuestEventType.NONE);
+            ChooseNews();
     }
 
     private void OnQuestEvent(string questId, WQQuestEventType eventType)
+    {
+        // A dialog has just told of the quest.
+        if (eventType == WQQuestEventType.NONE)
+            told.Value.Add((questId, WQQuestEventType.INTRO));
+        ChooseNews();
+    }
+
+    private void ChooseNews()
     {
         if (WQQuestManager.Instance is not { } quests)
             return;
         Dismiss();
         var events = quests.GetQuestEvents();
-        foreach (var candidate in quests.GetVisibleQuests())
-            if (NewsOf(candidate, events) is var news && news < _newEvent && (news == WQQuestEventType.PROGRESS || !told.Value.Contains((candidate.id, news))))
+        var ofVane = QuestButton.StoryOfVane;
+        foreach (var candidate in quests.GetVisibleQuests().OrderByDescending(quest => quest == ofVane))
+        {
+            var news = NewsOf(candidate, events, candidate == ofVane);
+            if (news < _newEvent && (news == WQQuestEventType.PROGRESS || !told.Value.Contains((candidate.id, news))))
                 (_newEvent, newQuest) = (news, candidate);
+            // The golden vane leads through the game, so no other story is announced before its own.
+            if (candidate == ofVane && _newEvent is WQQuestEventType.INTRO or WQQuestEventType.COMPLETE)
+                break;
+        }
         if (_event is not (WQQuestEventType.INTRO or WQQuestEventType.PROGRESS) || _newEvent != _event || quest != newQuest)
             return;
         if (_event == WQQuestEventType.PROGRESS)
@@ -154,13 +169,16 @@ public class QuestDoinker : Component
         Write();
     }
 
-    /// <summary>What is new about a quest: that it is done, that the player hasn't looked at it yet, or else its latest event.</summary>
-    private static WQQuestEventType NewsOf(ProtoQuest quest, Dictionary<string, WQQuestEventType> events)
+    /// <summary>
+    /// What is new about a quest: that it is done, that the player hasn't looked at it yet, or else its latest event. The golden vane's story is news at
+    /// each start of the game.
+    /// </summary>
+    private static WQQuestEventType NewsOf(ProtoQuest quest, Dictionary<string, WQQuestEventType> events, bool isOfVane)
     {
         if (WQQuestManager.CheckQuest(quest))
             return WQQuestEventType.COMPLETE;
-        var isNew = WQAlertManager.Instance.Alive()?.AlertExistsForIdAndCategory(quest.id, WQQuestManager.NEW_QUEST_ALERT_CATEGORY) == true
-            && !told.Value.Contains((quest.id, WQQuestEventType.INTRO));
+        var isNew = !told.Value.Contains((quest.id, WQQuestEventType.INTRO))
+            && (isOfVane || WQAlertManager.Instance.Alive()?.AlertExistsForIdAndCategory(quest.id, WQQuestManager.NEW_QUEST_ALERT_CATEGORY) == true);
         return isNew ? WQQuestEventType.INTRO : events.GetValueOrDefault(quest.id, WQQuestEventType.NONE);
     }
 
