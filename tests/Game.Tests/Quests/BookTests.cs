@@ -360,6 +360,23 @@ public sealed class BookTests : IClassFixture<StartedGame>
         List<string> Keys() => [.. book.Owner.GetAllInChildren<DeedRow>().Select(static row => row.Line.Key)];
     }
 
+    /// <summary>Customers go on buying while the player reads, which brings other deeds nearer to their goals.</summary>
+    [Fact]
+    public void ADeedThatGetsAheadDoesNotReplaceALineOfTheOpenBook()
+    {
+        var errand = new RandomMission { missionType = (int)RandomMissionType.GoodsOrdered, targetNum = 100 };
+        RandomMissionManager.Instance!.dailyMissionDatas = [errand];
+        var book = WQUIManager.Instance!.OpenCustomDialog<BookNow>()!;
+        game.Run(1f);
+        var before = Keys();
+        errand.completeNum = 99;
+        game.Run(2f);
+        Assert.Equal(before, Keys());
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+
+        List<string> Keys() => [.. book.Owner.GetAllInChildren<DeedRow>().Select(static row => row.Line.Key)];
+    }
+
     /// <summary>The errand's praise lands seconds after the press, and brings the level that a long task asks for.</summary>
     [Fact]
     public void CollectAllAlsoTakesWhatItsRewardsComplete()

@@ -61,7 +61,7 @@ public class BookNow : Component
         if (Clock.RealTime < landedAt)
             Fetch();
         var all = Gather();
-        shown = InPlace([.. Choose(all)]);
+        shown = InPlace([.. Choose(all)], all);
         lines.Fill<DeedRow, DeedLine>(shown, (row, line) => row.Setup(line, isTaken: !all.Contains(line)));
         var ready = all.FindAll(static line => line.IsReady);
         collectAll.Active = ready.Count > 1;
@@ -119,11 +119,17 @@ public class BookNow : Component
         return chosen.OrderByDescending(static line => line.IsWish).ThenByDescending(static line => line.IsReady).ThenByDescending(line => line == story);
     }
 
-    /// <summary>Keeps the lines in place while the player looks: the next one replaces what was collected. Without a next one, the old line stays.</summary>
-    private List<DeedLine> InPlace(List<DeedLine> chosen)
+    /// <summary>
+    /// Keeps the lines in place while the player looks: the next one replaces what was collected. Without a next one, the old line stays. What is still to do
+    /// only makes room for a reward, and not for a deed that customers have brought nearer to its goal.
+    /// </summary>
+    private List<DeedLine> InPlace(List<DeedLine> chosen, List<DeedLine> all)
     {
         var news = new Queue<DeedLine>(chosen.Where(line => !shown.Exists(old => old.Key == line.Key)));
-        return [.. shown.Select(old => chosen.Find(line => line.Key == old.Key) ?? (news.TryDequeue(out var next) ? next : old)), .. news];
+        var kept = shown.ConvertAll(old => chosen.Find(line => line.Key == old.Key)
+            ?? (news.TryPeek(out var next) && next.IsReady ? null : all.Find(line => line.Identity == old.Identity))
+            ?? (news.TryDequeue(out next) ? next : old));
+        return [.. kept, .. news.Take(chosen.Count - kept.Count)];
     }
 
     /// <summary>Collects everything, and then what that has completed, until nothing new comes. A line that stays ready is only tried once.</summary>
