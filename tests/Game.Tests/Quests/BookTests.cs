@@ -377,6 +377,28 @@ public sealed class BookTests : IClassFixture<StartedGame>
         List<string> Keys() => [.. book.Owner.GetAllInChildren<DeedRow>().Select(static row => row.Line.Key)];
     }
 
+    [Fact]
+    public void CollectingALongTaskDoesNotMoveTheOthers()
+    {
+        // Two can be collected, and what follows the first can't.
+        const string Collected = "CollectMainTaskLevel";
+        InventoryHelper.SetFlag(Collected + (int)MainTaskKind.Praise, 0);
+        InventoryHelper.SetFlag(Collected + (int)MainTaskKind.Praise, MainTaskManager.ReachedOf((int)MainTaskKind.Praise).Count() - 1);
+        InventoryHelper.SetFlag(Collected + (int)MainTaskKind.GoodsOrdered, 0);
+        MainTaskManager.setTaskGoodsJinhuo(1000, 1);
+        WQUIManager.Instance!.OpenCustomDialog<MarketMissionPanel>();
+        game.Run(1f);
+        var before = Tasks();
+        Rows()[0].onClickCollect();
+        game.Run(1f);
+        Assert.Equal(before.Skip(1), Tasks().Skip(1));
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+
+        static List<MainTaskItem> Rows() => SceneObject.FindFirst<MarketTaskPanel>()!.tasks.Owner.GetAllInChildren<MainTaskItem>();
+
+        static List<string> Tasks() => Rows().ConvertAll(static row => row.lbDesc.Text);
+    }
+
     /// <summary>The errand's praise lands seconds after the press, and brings the level that a long task asks for.</summary>
     [Fact]
     public void CollectAllAlsoTakesWhatItsRewardsComplete()

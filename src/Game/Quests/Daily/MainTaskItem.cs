@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A row for one chain of long tasks, with the task that the player is at. After the last one it keeps a tick.</summary>
+/// <summary>A row for one chain of long tasks, with the task that the player is at. After the last one that can be done, it keeps a tick.</summary>
 public class MainTaskItem : Component
 {
     private static readonly string[] Pictures = ["praise", "place-market", "", "", "", "shelf", "bricks", "bricks", "1f483", "decorate"];
@@ -21,7 +21,7 @@ public class MainTaskItem : Component
     public void SetUp(int kind)
     {
         var next = MainTaskManager.GetTaskCollectLevelBykind(kind);
-        curMaintask = MainTaskManager.GetMissionById(kind, next);
+        curMaintask = next == 0 || IsOpen(kind) ? MainTaskManager.GetMissionById(kind, next) : null;
         done.Active = curMaintask is null;
         var isReached = curMaintask is { } open && MainTaskManager.IsReached(open);
         btnCollect.Active = rim.Active = isReached;
