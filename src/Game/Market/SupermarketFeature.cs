@@ -92,7 +92,7 @@ public sealed partial class SupermarketFeature : Feature
         get
         {
             if (SuperMarket.Instance is { HasGoods: false })
-                yield return new("Shelves", "place-market", "0", "VAwayShelves", MarketWay.ToEmptyShelf.Lead);
+                yield return new("Shelves", "place-market", GameText.Of("VAwaySoldOut"), "VAwayShelves", MarketWay.ToEmptyShelf.Lead);
             foreach (var full in MarketBuilding.Deeds())
             {
                 var (item, amount) = full.Rewards[0];

@@ -86,6 +86,23 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
+    public void QuennaDoesNotGreetThePlayerWithTheSameWordsTwiceInARow()
+    {
+        new Shopkeeper(game).CloseDialogs();
+        Assert.NotEqual(Greet(), Greet());
+
+        string Greet()
+        {
+            MarketHud.Instance!.ShowOffLineSoldCollect(WQTime.DAY);
+            game.WaitFor("OfflineRewards(Clone)");
+            var words = MarketOfflineRewards.instance!.greeting.Text;
+            game.Tap("OfflineRewards(Clone)/Collect");
+            game.Run(1f);
+            return words;
+        }
+    }
+
+    [Fact]
     public void PlacesWithNewsStayInsideTheSalesReportWhenTheyAreShownLargerBecauseNothingWasSold()
     {
         MarketHud.Instance!.ShowOffLineSoldCollect(WQTime.HOUR);

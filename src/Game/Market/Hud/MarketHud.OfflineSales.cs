@@ -6,10 +6,15 @@ public partial class MarketHud
     private const string OfflineReason = "OfflineSales";
     private const float ToastSeconds = 2f;
 
-    /// <summary>What Quenna says after an absence of this many hours, and how many speed seeds she gives, so that the first harvest needs no wait.</summary>
-    private static readonly (int Hours, string Text, int Seeds)[] Greetings =
+    /// <summary>
+    /// What Quenna says after an absence of this many hours, in turn, and how many speed seeds she gives, so that the first harvest needs no wait.
+    /// </summary>
+    private static readonly (int Hours, string[] Texts, int Seeds)[] Greetings =
     [
-        (168, "VBackWeeks", 5), (48, "VBackDays", 2), (20, "VBackDay", 0), (0, "VBackHours", 0),
+        (168, ["VBackWeeks"], 5),
+        (48, ["VBackDays", "VBackDays2"], 2),
+        (20, ["VBackDay", "VBackDay2", "VBackDay3"], 0),
+        (0, ["VBackHours", "VBackHours2", "VBackHours3"], 0),
     ];
 
     /// <summary>Whether the player was greeted. The calendar of gifts then doesn't open by itself: one window at the start is enough.</summary>
@@ -28,7 +33,7 @@ public partial class MarketHud
     {
         var pending = MarketDataManager.Instance!;
         var (praise, coins) = (pending.offline_prise, pending.offline_coins);
-        var (_, text, seeds) = Array.Find(Greetings, greeting => away >= greeting.Hours * 3600L);
+        var (_, texts, seeds) = Array.Find(Greetings, greeting => away >= greeting.Hours * 3600L);
         if (praise < 1 && away < WQTime.HOUR)
         {
             // After a minute, even full shelves may have sold nothing.
@@ -69,7 +74,10 @@ public partial class MarketHud
                 HandOver(praise, coins, showsEmptyShelf: true);
                 yield break;
             }
-            dialog.SetUp(praise, coins, GameText.Of(text, GameRegister.getPlayerName()), seeds, () => HandOver(praise, coins, !dialog.IsLeading));
+            var heard = InventoryHelper.GetFlag(texts[0]);
+            InventoryHelper.SetFlag(texts[0], heard + 1);
+            var words = GameText.Of(texts[heard % texts.Length], GameRegister.getPlayerName());
+            dialog.SetUp(praise, coins, words, seeds, () => HandOver(praise, coins, !dialog.IsLeading));
         }
     }
 
