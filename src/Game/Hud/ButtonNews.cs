@@ -25,6 +25,7 @@ public class ButtonNews : Component
         || BouncyArrow.IsAttached()
         || CloudTransition.flag
         || !Attention.HasScreenRested
+        || Attention.IsOnShelfRound
         || Attention.AreHandsFull
         || Clock.RealTime < quietUntil.Value;
 

@@ -22,15 +22,22 @@ public class Attention : Component
     /// </summary>
     private const float HandsRest = 2.5f, NextTouch = 1.5f;
 
+    /// <summary>Seconds after an arrival in which empty shelves come first. No longer, as some players leave one empty.</summary>
+    private const float ShelfRound = 45f;
+
     private static readonly PerRun<double> lastTaken = new(static () => double.NegativeInfinity), lastTouch = new(static () => double.NegativeInfinity),
-        lastNews = new(static () => double.NegativeInfinity);
+        lastNews = new(static () => double.NegativeInfinity), arrived = new(static () => double.NegativeInfinity);
 
     private static readonly PerGame<Queue<Action>> waiting = new(static () => []);
 
     /// <summary>
     /// For news, offers and everything that can wait: for a moment there was nothing to read, no lesson is running, and the player's hands rest.
     /// </summary>
-    public static bool IsFree => IsPlayerIdle && !IsElsewhere;
+    public static bool IsFree => IsPlayerIdle && !IsElsewhere && !IsOnShelfRound;
+
+    /// <summary>Whether the player has just come to the market, and can still fill shelves. Until then, nothing else should ask for anything.</summary>
+    public static bool IsOnShelfRound => Clock.RealTime - arrived.Value < ShelfRound && MarketHud.showAllDoober && !Lessons.IsOnRails()
+        && SuperMarket.Instance.Alive()?.shelfList.Exists(static shelf => shelf.NeedsHands) == true;
 
     /// <summary>For the start of a lesson: the player is neither reading nor doing anything.</summary>
     public static bool IsPlayerIdle => HasScreenRested && !AreHandsFull && Clock.RealTime - lastTouch.Value >= HandsRest;
@@ -80,7 +87,9 @@ public class Attention : Component
             lastTaken.Value = Clock.RealTime;
         // A player who has just arrived came for something, so news has to wait.
         if (CloudTransition.Instance?.IsPlaying == true)
-            lastNews.Value = Clock.RealTime;
+            lastNews.Value = arrived.Value = Clock.RealTime;
+        if (LoadingScreen.IsThere || MarketOfflineRewards.instance.Alive() != null)
+            arrived.Value = Clock.RealTime;
         if (waiting.Value.Count == 0 || !IsFree || Clock.RealTime - lastNews.Value < NewsPause)
             return;
         lastNews.Value = Clock.RealTime;

@@ -42,7 +42,7 @@ public sealed class PocketMoney : SavedComponent
         for (var now = WQLevelManager.CurLevel; level < now;)
             sum += SavedValue.Read(Rule.Value.GetValueOrDefault("atLevel") as OrderedMap ?? [], $"{++level}", 0);
         PayIn(sum);
-        ToasterHelper.ShowInfoToaster(GameText.Of("pay_pocket_day", PayConstant.Words(sum)));
+        Attention.WhenFree(() => ToasterHelper.ShowInfoToaster(GameText.Of("pay_pocket_day", PayConstant.Words(sum))));
     }
 
     /// <summary>Adds money, as far as there is room for it.</summary>

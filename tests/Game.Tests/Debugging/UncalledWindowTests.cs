@@ -1,3 +1,5 @@
+using Shopvane.LocalServices;
+
 namespace Shopvane.DebuggingTests;
 
 /// <summary>A scripted player closes windows that came by themselves, but not those that the test opened.</summary>
@@ -8,7 +10,8 @@ public sealed class UncalledWindowTests(StartedGame started) : IClassFixture<Sta
     [Fact]
     public void ScriptedPlayerClosesPopupsButNotWindowsTheTestOpened()
     {
-        // The second window waits until the first has closed.
+        // Nothing opens by itself while there are empty shelves. The second window waits until the first has closed.
+        FullMarket.Stock();
         Attention.WhenFree(static () => Open("first"));
         Attention.WhenFree(static () => Open("second"));
         game.WaitFor("GenericDialog(Clone)", 30f);

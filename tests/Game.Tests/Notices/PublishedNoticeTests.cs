@@ -79,6 +79,8 @@ public sealed class PublishedNoticeTests : IDisposable
             Path.Combine(folder, "manifest"),
             $"AppVersionRequiredByDLC:{WQAssetManager.AppVersion}\nBuildTime:{WQAssetManager.LoadedManifest!.BuildTime + 1}\nBundle:texts\nEndOfFile\n");
         WQAssetManager.DownloadLatestContentCore(static _ => { });
+        // Such news waits for empty shelves.
+        FullMarket.Stock();
         game.WaitFor("GenericDialog(Clone)", 60f);
         game.Tap("GenericDialog(Clone)/First");
         Assert.Equal("Help", GameText.Of("ui_Help"));

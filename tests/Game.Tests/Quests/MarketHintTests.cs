@@ -63,6 +63,25 @@ public sealed class MarketHintTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void AfterAReturnTheEmptyShelvesComeFirstThenTheBooksNewsAndThenTheHint()
+    {
+        SuperMarket.Instance!.shelfList.ForEach(static shelf => shelf.FTUEClearGoods());
+        game.SaveAndRestart();
+        game.WaitFor("Market_HUD(Clone)", 60f);
+        var book = game.WaitFor("Market_HUD(Clone)/Book").GetInChildren<QuestDoinker>(includeInactive: true)!;
+        for (var second = 0; second < 30; second++)
+        {
+            game.Run(1f);
+            Assert.Equal((false, false), (book.tongue.Active, BouncyArrow.Target?.Name == Skills));
+        }
+        steps["stock"]("");
+        game.WaitFor(() => book.tongue.Active, "The book has no news");
+        game.Run(4f);
+        Assert.Equal((true, false), (book.tongue.Active, BouncyArrow.Target?.Name == Skills));
+        WaitForHint("After a return");
+    }
+
+    [Fact]
     public void AHintThatWasFollowedIsOver()
     {
         HudEntry.Find(Skills, HudPlace.Market).Choose();

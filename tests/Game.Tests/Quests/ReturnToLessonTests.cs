@@ -20,6 +20,8 @@ public sealed class ReturnToLessonTests(StartedGame started) : IClassFixture<Sta
         game.WaitFor("Market_HUD(Clone)", 60f);
         WQUIManager.Instance!.OpenDialogByName("GameSettings");
         game.Run(10f);
+        // It goes on after the player has filled the shelves.
+        JourneySteps.All["stock"]("");
         game.Tap("GameSettings(Clone)/Close");
         game.WaitFor(static () => !WQUIManager.Instance.AnyOpenDialogs(), "The settings can't be closed");
         game.WaitFor("InfoToaster(Clone)", 20f);

@@ -21,7 +21,7 @@ public class QuestDoinker : Component
     /// <summary>News that the player has had the time to read.</summary>
     private static readonly PerGame<HashSet<(string Quest, WQQuestEventType News)>> told = new(static () => []);
 
-    private static readonly PerRun<double> quietUntil = new(static () => 0.0);
+    private static readonly PerRun<double> quietUntil = new(static () => 0.0), seenAt = new(static () => double.NegativeInfinity);
 
     public SceneObject tongue;
 
@@ -51,6 +51,9 @@ public class QuestDoinker : Component
     private float shownSeconds;
     private double touchUntil;
 
+    /// <summary>Whether the tongue is out, or was just now.</summary>
+    public static bool IsSpeaking => Clock.RealTime - seenAt.Value < LateSeconds;
+
     /// <summary>Whether the news is a piece of the golden vane. It is told without waiting for the pause to end.</summary>
     private bool IsFind => _newEvent == WQQuestEventType.COMPLETE && newQuest!.rewards.Any(static reward => QuestButton.IsPieceOfVane(reward.item));
 
@@ -78,7 +81,7 @@ public class QuestDoinker : Component
     {
         hint.LocalPosition = new Vector3(tongue.Active ? Math.Max(0f, tongue.LocalPosition.X + length - HintRoom) : 0f, 0f, 0f);
         if (tongue.Active)
-            touchUntil = Clock.RealTime + LateSeconds;
+            (touchUntil, seenAt.Value) = (Clock.RealTime + LateSeconds, Clock.RealTime);
         touch.Active = Clock.RealTime < touchUntil;
         var isNews = IsTold(_newEvent);
         var isShown = IsTold(_event);
@@ -98,7 +101,9 @@ public class QuestDoinker : Component
             var roll = _rolledOutTarget ? Tween.X(tongue, 0f, OutSeconds).With(Ease.OutBack) : Tween.X(tongue, -hidden, InSeconds).With(Ease.InQuad);
             roll.InRealTime().Then(_rolledOutTarget ? RolledOut : RolledIn);
         }
-        if (_rolledOutTarget || _rolledOut || Clock.RealTime < quietUntil.Value && !IsFind && !IsFirstStep || IsOverlooked)
+        // What the player is doing is told at once. Everything else waits until the shelves are full.
+        var isPause = Clock.RealTime < quietUntil.Value || _newEvent != WQQuestEventType.PROGRESS && Attention.IsOnShelfRound;
+        if (_rolledOutTarget || _rolledOut || isPause && !IsFind && !IsFirstStep || IsOverlooked)
             return;
         (_event, quest, shownSeconds) = (_newEvent, newQuest, 0f);
         if (IsTold(_event))

@@ -19,7 +19,8 @@ public class WaitForAllDialogsClosedAction(WQProtoAction data) : WQProtoActionCo
         && PlayerManager.ToCelebrate == 0;
 
     private static bool IsMarketQuiet =>
-        MarketHud.showAllDoober && !Attention.IsScreenTaken && MarketHud.Instance.Alive()?.HasLevelNews != true;
+        MarketHud.showAllDoober && !Attention.IsScreenTaken && !Attention.IsOnShelfRound && !QuestDoinker.IsSpeaking
+        && MarketHud.Instance.Alive()?.HasLevelNews != true;
 
     /// <summary>
     /// Whether a notice would be seen at once. Behind another it would have to wait, perhaps until the player is in the market.

@@ -21,7 +21,7 @@ public class WaitForArrowAction(WQProtoAction data) : WQProtoActionController(da
             ForceComplete();
         else if (BouncyArrow.Target == target)
             secondsLeft -= BouncyArrow.IsBehindWindow(target) ? 0f : Clock.Delta;
-        else if (target.ActiveInHierarchy && !BouncyArrow.IsAttached() && !Attention.IsCovered)
+        else if (target.ActiveInHierarchy && !BouncyArrow.IsAttached() && !Attention.IsCovered && !Attention.IsOnShelfRound)
             BouncyArrow.AttachArrow(target, ArrowDirection.Down, 0f, 0f);
     }
 
