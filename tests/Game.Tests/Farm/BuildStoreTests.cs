@@ -43,6 +43,20 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         game.WaitFor("Farm_HUD(Clone)/Market");
     }
 
+    /// <summary>Beside dogs and cats there are people, whom "pets" would insult.</summary>
+    [Fact]
+    public void CompanionsAreSoldUnderTheNameOfTheirOwnWindow()
+    {
+        game.GoToTheFarm();
+        Market.OpenDialog(MarketCategory.Pets);
+        game.WaitFor("Market(Clone)");
+        game.Run(1f);
+        Assert.NotNull(game.Find("Market(Clone)")!.GetInChildren<MarketCardSpecial>());
+        Assert.Equal(GameText.Of("ui_Companions"), game.Text("Market(Clone)/Window/Ribbon"));
+        game.Tap("Market(Clone)/Window/Close");
+        game.WaitFor("Farm_HUD(Clone)/Market");
+    }
+
     [Theory]
     [InlineData(2, 4)]
     [InlineData(30, 6)]
