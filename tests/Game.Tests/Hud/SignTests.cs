@@ -152,12 +152,15 @@ public sealed class SignTests : IClassFixture<StartedGame>
     public void APlaceOnTheMapIsLargerWhileSomethingWaitsThere()
     {
         JourneySteps.All["praise"]("3000");
+        // Only a full map has places of different sizes.
+        HudEntry.KeepsAll = true;
         var cars = MailSystemServerManager.Instance!;
         cars.MailAll();
         var before = Size();
         cars.lstMailDatas.Add(new MailData { count = 5 });
         Assert.True(Size() > before);
         cars.MailAll();
+        HudEntry.KeepsAll = false;
 
         float Size()
         {

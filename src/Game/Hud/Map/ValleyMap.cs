@@ -7,7 +7,7 @@ public class ValleyMap : Component
     private static readonly Vector2[] FreeSpots = [new(-223f, 20f), new(420f, -270f)];
 
     /// <summary>With more places than this, those where nothing waits are smaller.</summary>
-    private const int MostAlike = 8;
+    private const int MostAlike = 12;
 
     /// <summary>Holds the places. Its first child is the template of all.</summary>
     public SceneObject pins;
