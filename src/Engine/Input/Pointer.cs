@@ -124,11 +124,13 @@ public static class Pointer
 
     /// <summary>
     /// Notes that a window appears, or that a button gets another meaning. If that comes by itself, presses that began before the player could see it have no
-    /// effect there.
+    /// effect there. Don't call this in every frame or second, as each call keeps presses away for a moment.
     /// </summary>
-    public static void NoteNews(SceneObject news)
+    /// <param name="news">What appears or changes.</param>
+    /// <param name="isSure">Whether it certainly comes by itself, even if the player has just pressed something.</param>
+    public static void NoteNews(SceneObject news, bool isSure = false)
     {
-        if (Clock.RealTime - lastHit.Value > Answer)
+        if (isSure || Clock.RealTime - lastHit.Value > Answer)
             surprise.Value = (news, double.PositiveInfinity);
     }
 

@@ -209,10 +209,10 @@ public sealed class CraftingTests : IDisposable
     public void WhoFinishesALoafAMomentTooLatePaysNothingForTheNextOne(float seconds, int gems)
     {
         OpenBakery();
-        game.Drag(Bread, Oven);
-        game.Drag(Bread, Oven);
         Have("key", 5);
-        game.Run(2f);
+        game.Drag(Bread, Oven);
+        game.Drag(Bread, Oven);
+        game.Run(0.1f);
         var first = Crafting.GetJobByName(Bakery.GetId())!;
         var button = game.Find("Crafting(Clone)/Queue/Running/Finish")!.Position / UIRoot.Unit;
         first.CompletesAtTime = WQTime.CurrentUnix();

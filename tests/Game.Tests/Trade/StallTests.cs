@@ -66,6 +66,8 @@ public sealed class StallTests : IDisposable
         var lots = game.Find("Community(Clone)")!.GetAllInChildren<OfferLook>();
         var place = lots.Find(static lot => lot.BuyButton.ActiveInHierarchy)!.BuyButton.Position / UIRoot.Unit;
         game.Skip(Market.SecondsUntilNextSync() - 1);
+        // The player has just pressed something else in the window.
+        game.TapAt(0f, 250f);
         game.WaitFor(() => Market.GlobalSellers != stalls, "No other stalls come");
         game.Run(0.1f);
         game.TapAt(place.X, place.Y);

@@ -44,7 +44,7 @@ public class TradeBuyPanel_New : Component
         var seconds = Market.SecondsUntilNextSync();
         RefreshLabel.Text = VLoc.T2("Dialogs", RefreshText, "time", WQTime.SecondsAsFormattedString(seconds)) ?? "";
         if (seconds < 1)
-            RefreshOffers();
+            RefreshOffers(isByItself: true);
     }
 
     [Callable]
@@ -87,7 +87,7 @@ public class TradeBuyPanel_New : Component
         return stalls.Count > 0;
     }
 
-    private void RefreshOffers()
+    private void RefreshOffers(bool isByItself = false)
     {
         var asked = ++request;
         isLate = true;
@@ -99,8 +99,12 @@ public class TradeBuyPanel_New : Component
         Market.FetchSellers(tab, (sellers, problem) =>
         {
             // The player may have turned to another tab meanwhile.
-            if (this != null && asked == request)
-                Show(sellers, problem);
+            if (this == null || asked != request)
+                return;
+            Show(sellers, problem);
+            // Other lots take the places of those that the player is looking at.
+            if (isByItself)
+                Pointer.NoteNews(rows.Owner, isSure: true);
         });
     }
 
@@ -112,7 +116,5 @@ public class TradeBuyPanel_New : Component
         var isGlobal = tab == TradingTab.Global;
         NoOffersLabel.Owner.Active = !Fill([.. sellers.Where(one => !isGlobal || one.offers.Count > 0).OrderBy(static one => one.offers.Count == 0)]);
         NoOffersLabel.Text = problem ?? VLoc.T("Dialogs", NobodyText) ?? "";
-        // Once in a while other lots take the places of those that the player is looking at.
-        Pointer.NoteNews(rows.Owner);
     }
 }

@@ -33,6 +33,9 @@ public class WorkshopQueue : Component
     private (CraftingJob? Job, int Waiting, int Slots, string? Preview) shown = (null, -1, 0, null);
     private long shownSeconds = -1;
 
+    /// <summary>The job that the player last wanted to end for gems.</summary>
+    private CraftingJob? rushed;
+
     /// <summary>Raised to show the tutorial's arrow at the price, or to take it away.</summary>
     public static event Action<bool>? FastCraftArrow;
 
@@ -58,7 +61,7 @@ public class WorkshopQueue : Component
                 shownSeconds = -1;
             // The same button now ends the next job.
             if (job is not null && shown.Job is not null && job != shown.Job && _btnAccelerate != null)
-                Pointer.NoteNews(_btnAccelerate.Owner);
+                Pointer.NoteNews(_btnAccelerate.Owner, isSure: shown.Job != rushed);
             if (job is not null && job != shown.Job && CraftingDialog.IsLessonActive)
                 FastCraftArrow?.Invoke(true);
             shown = now;
@@ -80,6 +83,7 @@ public class WorkshopQueue : Component
     private void FinishNow()
     {
         FastCraftArrow?.Invoke(false);
+        rushed = shown.Job;
         _workshopCollect.Alive()?.FinishNow();
     }
 
