@@ -166,7 +166,7 @@ public sealed class Farmer(GameDriver game)
                 || FarmStorageManager.LevelUpRequirements(storage)?.All(static need => InventoryHelper.CountOf(need.Key) >= need.Value) != true)
                 continue;
             StorageUpgradeDialog.Open(storage);
-            game.Tap("StorageUpgrade(Clone)/Grow");
+            shopkeeper.Pay(() => game.Tap("StorageUpgrade(Clone)/Grow"));
             shopkeeper.CloseDialogs();
             Upgrades++;
         }

@@ -245,6 +245,27 @@ public sealed class StorageTests : IDisposable
         Assert.Equal(level + 1, VaultManager.Instance.Level);
     }
 
+    /// <param name="missing">How many planks are missing. Gems pay for them.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void ALargerBarnTakesMostOfTheCoinsOnlyAfterAQuestion(int missing)
+    {
+        // The first step costs too little for a question.
+        FarmStorageManager.Upgrade(FarmStorageType.Barn);
+        foreach (var (item, need) in FarmStorageManager.LevelUpRequirements(FarmStorageType.Barn)!)
+            JourneySteps.All["have"]($"{item} {(item == "Planks_01" ? need - missing : need)}");
+        var level = VaultManager.Instance!.Level;
+        StorageUpgradeDialog.Open(FarmStorageType.Barn);
+        Game.Run(1f);
+        Game.Tap("StorageUpgrade(Clone)/Grow");
+        Game.Run(1f);
+        Assert.Equal(level, VaultManager.Instance.Level);
+        Game.Tap("GenericDialog(Clone)/First");
+        Game.Run(1f);
+        Assert.Equal((level + 1, 0), (VaultManager.Instance.Level, InventoryHelper.CountOf("coin")));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -98,9 +98,13 @@ public class StorageUpgradeDialog : Component
         if (InventoryHelper.Currency is not { } purse || StorageUpgradePrice.Of(Type) is not { } price)
             return;
         if (price.Gems == 0)
-            Buy();
+            AskForCoins();
         else
-            GemPurchase.Ask(price.Gems, Place, Type.ToString(), Buy, Leave);
+            GemPurchase.Ask(price.Gems, Place, Type.ToString(), AskForCoins, Leave);
+
+        // The button stands beside those that sell goods.
+        void AskForCoins() => LargeSum.Ask(
+            InventoryHelper.SoftCurrency, price.Needs.FirstOrDefault(static need => need.Key == InventoryHelper.SoftCurrency).Value, Buy);
 
         // Goods may be gone since the question, but nobody pays more than the button said.
         void Buy()
