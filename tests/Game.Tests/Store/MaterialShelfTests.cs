@@ -83,6 +83,28 @@ public sealed class MaterialShelfTests(StartedGame started) : IClassFixture<Star
         game.Skip(330);
     }
 
+    /// <summary>At level 6, a gem is worth 300 coins.</summary>
+    [Theory]
+    [InlineData(600, false)]
+    [InlineData(1600, true)]
+    public void AThirdOfThePurseIsOnlyWorthAQuestionIfItIsWorthSomeGems(int price, bool isAsked)
+    {
+        HUD.SetCurrency("level", 6);
+        var page = StorePanel.Open("key")!.materials;
+        page.Owner.Active = true;
+        game.Run(1f);
+        var card = page.Owner.GetInChildren<MaterialItemGrid>(includeInactive: true)!;
+        card.SetGridData(page, new ShopMaterial { id = price, price = price, items = [new() { key = "Planks_01", amount = 2 }] });
+        HUD.SetCurrency("coin", price * 3);
+        card.OnClickBuy();
+        game.Run(1f);
+        Assert.Equal(isAsked, game.Find("GenericDialog(Clone)/First") is not null);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        HUD.SetCurrency("level", 1);
+        // The next test finds new goods.
+        game.Skip(330);
+    }
+
     [Fact]
     public void ABoughtItemStaysSoldOutUntilTheShelfIsRefilled()
     {

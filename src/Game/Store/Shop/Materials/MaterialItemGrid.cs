@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>A card of the shelf of seeds and tools.</summary>
 public sealed class MaterialItemGrid : Component
 {
+    /// <summary>Coins that are worth this many gems are dear. At each level, planks and tools cost at least as much, and nearly all food less.</summary>
+    private const int DearGems = 4;
+
     public Sprite shopIcon, priceIcon;
     public Label itemName, sailCount, pricelabel, disCount;
 
@@ -43,9 +46,10 @@ public sealed class MaterialItemGrid : Component
     {
         // The shelf may change while the player is asked, so this keeps what the question is about.
         var (bought, place) = (material, Owner.Position);
-        // Goods and tools are soon used up, and bring next to nothing when sold again.
+        // Planks and tools bring next to nothing when sold again. Food is cheaper, and what it takes from a small purse is earned in a minute.
+        var isDear = bought.Price.key == InventoryHelper.HardCurrency || bought.Price.amount >= DearGems * WQLevelManager.CoinsPerGem;
         if (CanTake(bought))
-            LargeSum.Ask(bought.Price.key, bought.Price.amount, () => Buy(bought, place), part: 4);
+            LargeSum.Ask(bought.Price.key, bought.Price.amount, () => Buy(bought, place), part: isDear ? 4 : 2);
     }
 
     /// <summary>Tells what the goods are for when their picture is touched.</summary>
