@@ -33,6 +33,23 @@ public sealed class RestockTests(StartedGame started) : IClassFixture<StartedGam
     }
 
     [Fact]
+    public void AShelfThatSellsOutLaterDoesNotTakeAnothersOrder()
+    {
+        var shelves = ClearShelves();
+        var (first, second, kind) = (shelves[0], shelves[2], shelves[2].Kind);
+        var goods = first.GoodsToOrder!;
+        second.shelfOffer!.kind = first.Kind;
+        StoreHouseManager.addToStorage(goods, 1);
+        first.Lay(goods);
+        game.Run(1f);
+        StoreHouseManager.RaiseStockGoods(goods);
+        first.FTUEClearGoods();
+        game.Run(1f);
+        Assert.Equal((null, StoreHouseManager.StoreHouseStockList[0]), (first.OrderOnItsWay, second.OrderOnItsWay));
+        second.shelfOffer.kind = kind;
+    }
+
+    [Fact]
     public void OneTapAtTheStorehouseOrdersForAllShelves()
     {
         JourneySteps.All["grow"]("");

@@ -8,8 +8,8 @@ public partial class MarketShelf
     /// <summary>Goods that fill less than half the shelf count this many times less: they would soon be sold out, and customers would leave again.</summary>
     private const int FewCountLess = 4;
 
-    /// <summary>When the player ordered goods at this empty shelf. The first order on its way is for the shelf where this was done first.</summary>
-    private double orderedAt = double.MaxValue;
+    /// <summary>Since when an order has been meant for this empty shelf. The first one on its way is for the shelf that has waited longest.</summary>
+    private double waitsSince = double.MaxValue;
 
     /// <summary>Whether the shelf has room for more of the same.</summary>
     public bool HasRoom => CanSell() && cur_GoodsOffer!.remainNum < cur_GoodsOffer.totalNum;
@@ -53,16 +53,19 @@ public partial class MarketShelf
         StoreHouseManager.StoreHouseStockList.Where(order => order.GetGoods()?.kind == Kind).ElementAtOrDefault(WaitingBefore);
 
     private int WaitingBefore => (SuperMarket.Instance.Alive()?.shelfList ?? [])
-        .Where(other => other.Kind == Kind && other.IsIdleAndEmpty).OrderBy(static other => other.orderedAt).TakeWhile(other => other != this).Count();
+        .Where(other => other.Kind == Kind && other.IsIdleAndEmpty).OrderBy(static other => other.waitsSince).TakeWhile(other => other != this).Count();
 
     private bool HasGoods => ShelfState() is MarketShelfState.HotSell or MarketShelfState.Restock or MarketShelfState.OnSell && cur_GoodsOffer is not null;
 
     /// <summary>Orders goods for the empty shelf.</summary>
     public void Order(MarketGoodConf conf) => StoreHouseManager.Order(conf, () =>
     {
-        orderedAt = Clock.RealTime;
+        waitsSince = Clock.RealTime;
         StoreHouseManager.RaiseStockGoods(conf);
     });
+
+    /// <summary>Keeps the order that the shelf's sign promises for it, even when another shelf of the kind sells out meanwhile.</summary>
+    public void Promise(StoreHouseManager.StockProgress? coming) => waitsSince = coming is null ? double.MaxValue : Math.Min(waitsSince, Clock.RealTime);
 
     /// <summary>Fills the empty shelf from the storehouse. False when there are no such goods.</summary>
     public bool Lay(MarketGoodConf conf)
@@ -107,7 +110,7 @@ public partial class MarketShelf
     public void RestockFromStorage(MarketGoodConf conf, MarketShelfGoodData record, int count)
     {
         stockCount = count;
-        orderedAt = double.MaxValue;
+        waitsSince = double.MaxValue;
         WQEngineNotifications.RaiseDeed(DeedKind.GoodsLaid, which: conf.id);
         shelfOffer!.state = MarketShelfState.Restock;
         record.restockEndTime = WQTime.CurrentUnix() + MarketSkillManager.StockSeconds(conf);

@@ -99,6 +99,7 @@ public class ShelfSign : Component
     {
         var stocked = shelf.StockedGoods;
         coming = stocked is null ? shelf.OrderOnItsWay : null;
+        shelf.Promise(coming);
         wanted = stocked is null && coming is null ? shelf.GoodsToOrder : null;
         if (showsGoods && stocked is null)
             paysFrom = Clock.RealTime + LateTapSeconds;
