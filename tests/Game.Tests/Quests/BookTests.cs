@@ -232,6 +232,29 @@ public sealed class BookTests : IClassFixture<StartedGame>
         Assert.Equal(QuestButton.StoryOfVane!.GetQuestName(), sign.title.Text);
     }
 
+    /// <summary>While there are empty shelves, the market's sign keeps its news, and a player who leaves for the farm hears it there.</summary>
+    [Fact]
+    public void WhatTheBooksSignToldOnTheFarmItDoesNotRepeatInTheMarket()
+    {
+        SuperMarket.Instance!.shelfList.ForEach(static shelf => shelf.FTUEClearGoods());
+        game.SaveAndRestart();
+        game.GoToTheFarm();
+        var story = QuestButton.StoryOfVane!.GetQuestName();
+        game.WaitFor(() => IsTold("Farm_HUD(Clone)"), "The book has no news on the farm", 30f);
+        game.WaitFor(() => !IsTold("Farm_HUD(Clone)"), "The news stays out", 30f);
+        game.Tap("Farm_HUD(Clone)/Market");
+        game.WaitFor("Market_HUD(Clone)/Farm");
+        JourneySteps.All["stock"]("");
+        for (var second = 0; second < 90; second++)
+        {
+            game.Run(1f);
+            Assert.False(IsTold("Market_HUD(Clone)"));
+        }
+
+        bool IsTold(string hud) =>
+            game.Find(hud + "/Book")?.GetInChildren<QuestDoinker>(includeInactive: true) is { tongue.Active: true } sign && sign.title.Text == story;
+    }
+
     [Fact]
     public void TodaysChestsShareOneLineThatOpensThemAll()
     {

@@ -105,6 +105,9 @@ public class QuestDoinker : Component
         var isPause = Clock.RealTime < quietUntil.Value || _newEvent != WQQuestEventType.PROGRESS && Attention.IsOnShelfRound;
         if (_rolledOutTarget || _rolledOut || isPause && !IsFind && !IsFirstStep || IsOverlooked)
             return;
+        // The sign of the other place may have told it meanwhile.
+        if (newQuest is not null && _newEvent != WQQuestEventType.PROGRESS && told.Value.Contains((newQuest.id, _newEvent)))
+            ChooseNews();
         (_event, quest, shownSeconds) = (_newEvent, newQuest, 0f);
         if (IsTold(_event))
             Write();
