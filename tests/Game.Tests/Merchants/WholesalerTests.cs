@@ -111,6 +111,14 @@ public sealed class WholesalerTests(StartedGame started) : IClassFixture<Started
         }
         Assert.Equal(1f, tuning.GetTuningValue("ConsecutiveLoss"));
         Assert.Equal(stamps + 1, Count(stamp));
+
+        // He says so if he drives on while the player looks at his crates.
+        game.Run(3f);
+        new Shopkeeper(game).CloseDialogs();
+        game.Tap("Wholesaler_01");
+        game.WaitFor("Wholesaler(Clone)");
+        game.Skip(6 * WQTime.HOUR + 1);
+        game.WaitFor("GenericDialog(Clone)");
     }
 
     private static int Count(string item) => InventoryHelper.CountOf(item);

@@ -99,10 +99,13 @@ public class DragonMerchantDialog : Component
         if (left == shownSeconds || _offers.Count == 0)
             return;
         shownSeconds = left;
-        if (left < 0 && Open.Count > 0)
-            Close();
-        else
+        if (left >= 0 || Open.Count == 0)
+        {
             TimeLabel.Write(WQTime.SecondsAsFormattedString(left, 2));
+            return;
+        }
+        Close();
+        WQGenericDialog.Open(VLoc.T("Dialogs", "Wholesaler"), VLoc.T("Dialogs", "Wholesaler_TooLate"), VLoc.T("App", "OK"), null);
     }
 
     [Callable]
