@@ -108,6 +108,24 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         Assert.Equal(before + amount, InventoryHelper.CountOf(prize));
     }
 
+    /// <summary>The news open over the book if the player has just collected everything there.</summary>
+    [Fact]
+    public void TheClosingCardLeadsOutOfTheBookToWhatCanBeBuilt()
+    {
+        JourneySteps.All["level"]("12");
+        game.Play.GoToTheFarm();
+        GoTo(new DateTime(2039, 4, 10));
+        WQEventManager.Instance!.GetEventById("HenHoliday")!.SetEventFtueStarted();
+        GoTo(new DateTime(2039, 5, 2));
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        WQUIManager.Instance.OpenCustomDialog<BookNow>();
+        MotdMainDialog.OpenCustomMotd(MotdCardType.EndOfEvent, "HenHoliday");
+        game.Play.Run(1f);
+        game.Play.Tap("EndOfEventCard(Clone)/Go");
+        game.Play.WaitFor(static () => SceneObject.FindFirst<Market>() != null, "The store doesn't open");
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
     /// <summary>Winners only see the code on the card that closes the event, and that comes once.</summary>
     [Fact]
     public void TheGiftCodeOnTheClosingCardIsKept()

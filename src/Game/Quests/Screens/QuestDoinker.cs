@@ -13,7 +13,7 @@ public class QuestDoinker : Component
     private const float HintRoom = 30f;
 
     /// <summary>How long news stays out, and how long the tongue then stays in at least. What comes meanwhile waits in the book.</summary>
-    private const float ToldSeconds = 6f, PauseSeconds = 60f;
+    private const float ToldSeconds = 10f, PauseSeconds = 60f;
 
     /// <summary>How long a touch still counts after the tongue has gone in, as the player was aiming at it.</summary>
     private const float LateSeconds = 1.5f;

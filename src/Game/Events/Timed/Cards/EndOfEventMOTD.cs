@@ -44,8 +44,11 @@ public class EndOfEventMOTD : EventCard
         // Its button can also be pressed while another card is in the middle.
         CleanUp();
         ClosePanel();
-        if (IsGranted || !isWon && Event?.GetLastChanceBuyTimeLeft() > 0)
-            Market.OpenDialog(prize!);
+        if (!IsGranted && (isWon || !(Event?.GetLastChanceBuyTimeLeft() > 0)))
+            return;
+        // The news may lie over the book, and the store would wait until that is closed.
+        WQUIManager.Instance?.CloseAllDialogs(immediately: false);
+        Market.OpenDialog(prize!);
     }
 
     /// <summary>The first card is in the middle even before its Start.</summary>
