@@ -85,6 +85,22 @@ public sealed class DailyWorkTests : IClassFixture<StartedGame>
         WQUIManager.Instance!.CloseAllDialogs(immediately: true);
     }
 
+    /// <summary>Somebody has reached a chest in the evening, and closed the game.</summary>
+    [Fact]
+    public void AChestThatWasLeftClosedCanBeOpenedInTheBookDaysLater()
+    {
+        EarnTheFirstChest();
+        WQTime.setServerTime((WQTime.CurrentUnix() + 2 * WQTime.DAY) * 1000);
+        Restore();
+        Assert.False(Work.isCanRewardGet());
+        var coins = InventoryHelper.CountOf("coin");
+        Assert.Single(EverydayWorkDialog.Deeds(), static deed => deed.Key == "work_left").Collect!(HUD.Instance!.Owner);
+        game.Run(5f);
+        Assert.Equal(coins + 100, InventoryHelper.CountOf("coin"));
+        Assert.DoesNotContain(EverydayWorkDialog.Deeds(), static deed => deed.Key == "work_left");
+        WQTime.setServerTime(WQTime.CurrentUnix() * 1000);
+    }
+
     /// <summary>The server's time is always slightly behind, as its answer takes a moment to arrive.</summary>
     [Fact]
     public void PlayingPastMidnightCountsAsLoggingInOnTheNewDay()

@@ -20,6 +20,9 @@ public class EverydayWorkData
     /// <summary>The friends who were visited.</summary>
     public List<string> visitList = [];
 
+    /// <summary>The numbers of chests that were reached on earlier days but not opened.</summary>
+    public List<string> left = [];
+
     public bool CanClaim(EverydayWorkReward reward) => point >= reward.needPoint && !claimed.Contains(reward.id);
 
     /// <inheritdoc cref="SavedRecord.Exchange"/>
@@ -33,5 +36,6 @@ public class EverydayWorkData
             if (fields.Value("taskRwdGet" + reward.id, claimed.Contains(reward.id) ? Claimed : CanClaim(reward) ? Reached : NotReached, NotReached) == Claimed)
                 claimed.Add(reward.id);
         visitList = fields.Texts("visitNeigborHomeList", visitList);
+        left = fields.Texts("left", left);
     }
 }

@@ -68,7 +68,7 @@ public class EverydayWorkDialog : Component
         rows.Fill<EverydayWorkUIItem, (EverydayWorkItem Work, DeedLine? Line)>(works.Skip(1), static (row, one) => row.Init(one.Work, one.Line));
     }
 
-    /// <summary>The chests that can be opened, and what is left to do for the next ones.</summary>
+    /// <summary>The chests that can be opened, also from earlier days, and what is left to do for the next ones.</summary>
     public static IEnumerable<Deed> Deeds()
     {
         var (manager, config) = (EverydayWorkManager.Instance!, EverydayWorkConfigManager.instance);
@@ -78,6 +78,13 @@ public class EverydayWorkDialog : Component
                 Rewards = [(reward.rewardItem, reward.Amount)],
                 Collect = place => EverydayWorkRweardUIItem.Collect(reward, place),
             });
+        Deed[] old = manager.Left is { Count: > 0 } left
+            ? [new Deed("work_left", "chest-gold-closed", GameText.Of("ui_WorkLeft"), 1, 1)
+            {
+                Rewards = Prize.Amounts(left),
+                Collect = place => manager.OpenLeft(place.Position),
+            }]
+            : [];
         var works = config.workConfig.Where(work => manager.getTaskDoneTimes(work.id) < work.times && work.IsPossible).Select(work =>
             new Deed(DeedCounter.KeyOf((EverydayWorkType)work.id), work.Icon, GameText.Of(work.description), manager.getTaskDoneTimes(work.id), work.times)
             {
@@ -85,7 +92,7 @@ public class EverydayWorkDialog : Component
                 Lead = () => EverydayWorkGuide.Lead((EverydayWorkType)work.id),
                 Delay = () => EverydayWorkGuide.DelayOf((EverydayWorkType)work.id),
             });
-        return [.. chests, .. works];
+        return [.. old, .. chests, .. works];
     }
 
     public void UpdateWrokReward()

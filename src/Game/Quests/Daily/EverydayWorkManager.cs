@@ -32,11 +32,20 @@ public class EverydayWorkManager : SavedComponent
                 day.data = date;
                 return day;
             }
-            day = new EverydayWorkData { data = date };
+            // Nobody loses a chest because midnight came before it was opened.
+            List<string> left = day is null ? [] : [.. day.left, .. Config.workReward.Where(day.CanClaim).Select(static reward => $"{reward.id}")];
+            day = new EverydayWorkData { data = date, left = left };
             OnWorkItemDoneEvent?.Invoke();
             return day;
         }
     }
+
+    /// <summary>What is in the chests that were reached on earlier days but not opened.</summary>
+    public List<Currency.Item> Left =>
+    [
+        .. Currency.Sum(Today.left.Select(static id => Config.workReward.FirstOrDefault(reward => $"{reward.id}" == id)).OfType<EverydayWorkReward>()
+            .Select(static reward => new Currency.Item { key = reward.rewardItem, amount = reward.Amount })),
+    ];
 
     public override void Attached() => Instance = this;
 
@@ -90,6 +99,17 @@ public class EverydayWorkManager : SavedComponent
         WQGameManager.RequestSaveUserBlob();
         OnWorkRewardGetEvent?.Invoke();
         return true;
+    }
+
+    /// <summary>Opens the chests of earlier days.</summary>
+    /// <param name="from">Where their contents begin to fly.</param>
+    public void OpenLeft(Vector3 from)
+    {
+        var contents = Left;
+        Today.left = [];
+        Prizes.Give(contents, "DailyWork", from);
+        WQEngineNotifications.RaiseSound("sndCollectTreasure");
+        WQGameManager.RequestSaveUserBlob();
     }
 
     /// <summary>Counts a visit to a friend, once a day for each.</summary>
