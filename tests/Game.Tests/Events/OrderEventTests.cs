@@ -118,6 +118,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         game.Play.WaitFor("EndOfEventCard(Clone)");
         game.Play.Run(3f);
         Assert.Equal((gems + 15, 0), (InventoryHelper.CountOf("key"), place.Waiting()));
+        Assert.Contains("15 gems", game.Play.Text("EndOfEventCard(Clone)/Head"), StringComparison.Ordinal);
     }
 
     [Fact]

@@ -67,7 +67,8 @@ public class EndOfEventMOTD : EventCard
         if (Event is not { isCleanedUp: false } over)
             return;
         // Nobody loses a prize because the event ended overnight.
-        foreach (var (id, amount) in WQEventManager.Instance!.TakeEarned(over))
+        var earned = WQEventManager.Instance!.TakeEarned(over);
+        foreach (var (id, amount) in earned)
             Prizes.Give(id, amount, "EventEnd", coins.Position);
         if (!isWon && Prize.IsForFarm(prize!))
             WQEventManager.Instance.StartLastChanceBuyTime(over.id);
@@ -75,6 +76,8 @@ public class EndOfEventMOTD : EventCard
         if (sellPrice > 0)
             Prizes.Give(InventoryHelper.SoftCurrency, sellPrice, "EventEnd", coins.Position);
         Write();
+        if (earned.Count > 0)
+            lastChanceOrCongratsLabel.Text = VLoc.T2("Dialogs", "Event_MOTD_End_Won", "prizes", Currency.Words(earned)) ?? "";
         GiveActivationDialog.KeepFrom(text.Text);
     }
 
