@@ -60,6 +60,8 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         game.Play.Run(1f);
         Assert.Equal((1, true), (InventoryHelper.GrantedMarketItems!.GetCount(Prize), WQAlertManager.AlertExistsForId(Prize)));
         Assert.All(part.intermediateRewards!, static reward => Assert.True(reward.runtimeClaimed));
+        var name = WQProtoDatabase.GetDataByTypeAndId<ProtoData>(Prize)!.GetItemTitle();
+        Assert.Contains(name, game.Play.Text("EndOfEventCard(Clone)/Head"), StringComparison.Ordinal);
         Assert.True(regatta.GetLastChanceBuyTimeLeft() > 0, "Who missed the last prize can buy it for a day");
         Assert.Null(MotdMainDialog.GetProtoMotdToShow(MotdCardType.EndOfEvent, "Regatta"));
         WQUIManager.Instance!.CloseAllDialogs(immediately: true);

@@ -77,7 +77,10 @@ public class EndOfEventMOTD : EventCard
             Prizes.Give(InventoryHelper.SoftCurrency, sellPrice, "EventEnd", coins.Position);
         Write();
         if (earned.Count > 0)
-            lastChanceOrCongratsLabel.Text = VLoc.T2("Dialogs", "Event_MOTD_End_Won", "prizes", Currency.Words(earned)) ?? "";
+        {
+            var prizes = earned.GroupBy(static one => one.Key).Select(static same => Prize.TextOf(same.Key, same.Sum(static one => one.Value)));
+            lastChanceOrCongratsLabel.Text = VLoc.T2("Dialogs", "Event_MOTD_End_Won", "prizes", string.Join(" + ", prizes)) ?? "";
+        }
         GiveActivationDialog.KeepFrom(text.Text);
     }
 
