@@ -49,6 +49,23 @@ public sealed class RestockTests(StartedGame started) : IClassFixture<StartedGam
         second.shelfOffer.kind = kind;
     }
 
+    /// <summary>Otherwise the sign asks for the price of another order.</summary>
+    [Fact]
+    public void AShelfKeepsItsOrderWhileTheStorehouseFillsAnother()
+    {
+        var shelves = ClearShelves();
+        var (first, second, kind) = (shelves[0], shelves[2], shelves[2].Kind);
+        var goods = first.GoodsToOrder!;
+        second.shelfOffer!.kind = first.Kind;
+        second.goods.Add(goods);
+        second.Order(goods);
+        StoreHouseManager.addToStorage(goods, 1);
+        first.Lay(goods);
+        Assert.False(second.Owner.GetInChildren<ShelfSign>()!.price.Owner.Active);
+        second.goods.Remove(goods);
+        second.shelfOffer.kind = kind;
+    }
+
     [Fact]
     public void OneTapAtTheStorehouseOrdersForAllShelves()
     {
@@ -70,6 +87,7 @@ public sealed class RestockTests(StartedGame started) : IClassFixture<StartedGam
         shelves.ForEach(static shelf => shelf.FTUEClearGoods());
         StoreHouseManager.StoreHouseStorageList.Clear();
         StoreHouseManager.StoreHouseStockList.Clear();
+        shelves.ForEach(static shelf => shelf.Promise(null));
         InventoryHelper.Currency!.Add("coin", 10_000);
         return shelves;
     }

@@ -65,7 +65,8 @@ public partial class MarketShelf
     });
 
     /// <summary>Keeps the order that the shelf's sign promises for it, even when another shelf of the kind sells out meanwhile.</summary>
-    public void Promise(StoreHouseManager.StockProgress? coming) => waitsSince = coming is null ? double.MaxValue : Math.Min(waitsSince, Clock.RealTime);
+    public void Promise(StoreHouseManager.StockProgress? coming) =>
+        waitsSince = coming is null || !IsIdleAndEmpty ? double.MaxValue : Math.Min(waitsSince, Clock.RealTime);
 
     /// <summary>Fills the empty shelf from the storehouse. False when there are no such goods.</summary>
     public bool Lay(MarketGoodConf conf)
@@ -111,8 +112,8 @@ public partial class MarketShelf
     {
         stockCount = count;
         waitsSince = double.MaxValue;
-        WQEngineNotifications.RaiseDeed(DeedKind.GoodsLaid, which: conf.id);
         shelfOffer!.state = MarketShelfState.Restock;
+        WQEngineNotifications.RaiseDeed(DeedKind.GoodsLaid, which: conf.id);
         record.restockEndTime = WQTime.CurrentUnix() + MarketSkillManager.StockSeconds(conf);
         cur_GoodsOffer = record;
         cur_GoodsConf = MarketConfManager.instance!.GetGoodDataById(record.id);
