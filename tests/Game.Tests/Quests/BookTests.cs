@@ -286,6 +286,41 @@ public sealed class BookTests : IClassFixture<StartedGame>
         WQUIManager.Instance.CloseAllDialogs(immediately: false);
     }
 
+    /// <summary>Later on, four levels take up to three weeks.</summary>
+    [Fact]
+    public void StoriesBringAPieceOfTheGoldenVaneWithinFourLevels()
+    {
+        var stories = WQProtoDatabase.All<ProtoQuest>()
+            .Where(static quest => quest.rewards.Any(static reward => QuestButton.IsPieceOfVane(reward.item))).ToList();
+        var (latest, found) = (12, Open(12));
+        for (var level = 13; level <= 30; level++)
+        {
+            if (Open(level) is var now && now > found)
+                (latest, found) = (level, now);
+            Assert.True(level - latest < 4, $"No piece between level {latest} and {level}");
+        }
+
+        int Open(int level)
+        {
+            HUD.SetCurrency("level", level);
+            return stories.Count(static quest => quest.requirements.EvaluateOrDefault(true));
+        }
+    }
+
+    /// <summary>The piece once came with the last story of the line. Who was past its new place then must not go without.</summary>
+    [Theory]
+    [InlineData("QST_Barge_Crabs", "QST_Barge_Anchor")]
+    [InlineData("QST_Barge_Kettle", "QST_Barge_Anchor")]
+    [InlineData("QST_Barge_Anchor", "QST_Barge_Anchor")]
+    [InlineData("QST_Vine_Comb", "QST_Vine_Comb")]
+    public void OlderGameGetsThePieceOfTheGoldenVaneThatItHasPassed(string story, string piece)
+    {
+        InventoryHelper.SetFlag(piece + "xp", 0);
+        WQQuestManager.Instance!.GetQuest(story)!.runtimeState = ProtoQuestState.Active;
+        game.SaveAndRestart();
+        game.WaitFor(() => InventoryHelper.GetFlag(piece + "xp") > 0, "The piece is missing");
+    }
+
     /// <summary>Customers go on buying while the player reads.</summary>
     [Fact]
     public void OpenQuestLogShowsWhatHasBeenDoneMeanwhile()
