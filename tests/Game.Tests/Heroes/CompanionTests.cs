@@ -169,6 +169,18 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
+    public void ACompanionsHelpIsSaidBeforeThePurchase()
+    {
+        var melody = PetManager.GetPetById((int)JueseEnum.toboDa3)!;
+        var dialog = Open();
+        dialog.init(melody.id);
+        Assert.True(melody.IsLock);
+        Assert.Equal("+2%", dialog.accelerateUp.Text);
+        dialog.OnCloseButtonClick();
+        game.Run(1f);
+    }
+
+    [Fact]
     public void TheShownCompanionsCardIsScrolledIntoView()
     {
         var dialog = Open();

@@ -23,7 +23,7 @@ public partial class JueseUpDialog : Component
 
     public Label nameLabel, levelLabel, reduceDesc1, speechLabel;
 
-    /// <summary>How much the companion helps now, and how much at the last level.</summary>
+    /// <summary>How much the companion helps now or from the first day on, and how much at the last level.</summary>
     public Label accelerateUp, accelerateFull;
 
     public Slider share;
@@ -144,7 +144,8 @@ public partial class JueseUpDialog : Component
         levelLabel.Text = $"{level}";
         reduceDesc1.Key = "Dialogs:" + now.desc1;
 
-        var (helps, best) = (ShareAt(level), ShareAt(MoneyTreeManager.MaxLevel));
+        // Whoever isn't here yet begins at level 1.
+        var (helps, best) = (ShareAt(Math.Max(1, level)), ShareAt(MoneyTreeManager.MaxLevel));
         accelerateUp.Text = GameText.Of("role_share", helps / 10);
         accelerateFull.Text = GameText.Of("role_up_to", best / 10);
         share.Value = best > 0 ? (float)helps / best : 0f;
