@@ -14,10 +14,10 @@ public class MarketStarNpcPanelCell : Component
     private const float AniSpeed = 0.8f;
 
     public SceneObject ModelParentNode;
-    public Label NameText, XpText, WaitText, HeatText, EnergyText, FansCount;
+    public Label NameText, XpText, WaitText, CoinText, HeatText, EnergyText, FansCount;
 
     /// <summary>What the next level of the friendship brings.</summary>
-    public Label HeatTextNext, FansCountNext;
+    public Label CoinTextNext, HeatTextNext, FansCountNext;
     public Sprite PreferItemIcon, LvSprite;
 
     /// <summary>The word for the time that the card shows, and what it means.</summary>
@@ -141,9 +141,11 @@ public class MarketStarNpcPanelCell : Component
         var wait = isFriend ? "Star_Wait" : "Star_IfInvited";
         WaitWord.Key = "Dialogs:" + wait;
         WaitTip.UpdateLocale("Dialogs", wait + "_Tip");
+        CoinText.Text = $"+{_config.addCoinValue:N0}";
         HeatText.Text = "+" + _config.addHeartValue;
         EnergyText.Text = "+" + _config.addEnergyValue;
         FansCount.Text = $"{_config.starFanCount}";
+        CoinTextNext.Text = isMax ? "" : $"+{_config.addCoinValueNext:N0}";
         HeatTextNext.Text = isMax ? "" : "+" + _config.addHeartValueNext;
         FansCountNext.Text = isMax ? "" : $"{_config.starFanCountNext}";
 

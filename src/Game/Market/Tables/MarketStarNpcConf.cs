@@ -58,6 +58,8 @@ public partial class MarketStarNpcConf
 
     public int addCoinValue => getValueBuyLevel(addCoinConfig);
 
+    public int addCoinValueNext => getValueBuyLevel(addCoinConfig, next: true);
+
     public int customerAdditionValue => getValueBuyLevel(customerAdditionValueConfig);
 
     public int starFanCount => getValueBuyLevel(starFanCountConfig);
