@@ -49,6 +49,24 @@ public sealed class ReadyBubbleTests(StartedGame started) : IClassFixture<Starte
     }
 
     [Fact]
+    public void AFullPailNeedsNoBubbleWhereMuchIsReady()
+    {
+        game.GoToTheFarm();
+        var manager = WQGuitarPickManager.Instance!;
+        WQRtsCameraController.Instance!.FocusAtLocation(Vector3.Zero, 0f, null, 1f);
+        var cow = FullFarm.Place("Cow_Basic_01", new Vector3(1f, 0f, -3f) * WQObstructionManager.tileSize).Get<MillStage>()!;
+        cow.StartMill();
+        cow.OnPayToRush(0, 0, 1);
+        var things = Enumerable.Range(0, 9).Select(static i => new SceneObject($"Thing {i}") { Position = new Vector3(-400f + 100f * i, 0f, 200f) }).ToList();
+        things.ForEach(thing => manager.SpawnPick(thing, 0f, "coin"));
+        game.Run(8f);
+        var bubble = manager.GetPicksAttachedToObject(cow.Owner).Single();
+        Assert.Equal((0f, true), (bubble.Get<WQUIFollowTarget>()!.picture!.LocalScale.X, bubble.glint!.Active));
+        SceneObject.DestroyNow(cow.Owner);
+        things.ForEach(SceneObject.DestroyNow);
+    }
+
+    [Fact]
     public void AClickOnTheNoticeBoardDoesNotHarvestTheCornBeforeIt()
     {
         game.GoToTheFarm();

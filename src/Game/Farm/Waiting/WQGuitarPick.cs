@@ -39,7 +39,7 @@ public class WQGuitarPick : Component
     public SceneObject[] thingsToShowWhenReady = [];
     public SceneObject? feelingBubble;
 
-    /// <summary>Shown in place of the bubble while a ripe plant speaks for itself.</summary>
+    /// <summary>Shown in place of the bubble while a ripe plant or a full pail speaks for itself.</summary>
     public SceneObject? glint;
     public bool ShowOnVisitModel;
 
@@ -82,11 +82,10 @@ public class WQGuitarPick : Component
         }
     }
 
-    /// <summary>Whether the bubble is over something to be harvested, in one stroke with all around it.</summary>
+    /// <summary>
+    /// Whether the bubble is over something to be harvested, in one stroke with all around it. That looks different once it is ready.
+    /// </summary>
     [Runtime] public bool IsHarvest { get; set; }
-
-    /// <summary>Whether it is over a crop or a tree, which looks different once it is ripe.</summary>
-    [Runtime] public bool IsPlant { get; set; }
 
     /// <summary>Whether a bubble close by tells of the same, so that this one stays away.</summary>
     [Runtime] public bool IsSpokenFor { get; set; }

@@ -56,8 +56,8 @@ public partial class WQGuitarPickManager
     }
 
     /// <summary>
-    /// Where many bubbles are in view, only those speak up that the player needs now. Over ripe plants, which can be seen to be ripe, a glint is enough; the
-    /// others become small signs, which take the same clicks as before.
+    /// Where many bubbles are in view, only those speak up that the player needs now. Over ripe plants and animals with full pails, which can be seen to be
+    /// ready, a glint is enough; the others become small signs, which take the same clicks as before.
     /// </summary>
     private void LetThemRest(List<WQUIFollowTarget> inView)
     {
@@ -65,7 +65,7 @@ public partial class WQGuitarPickManager
         if (!_show)
             return;
         isCrowded = !WQGameManager.VisitMode && !Lessons.IsOnRails() && inView.Count > (isCrowded ? Few : MostLarge);
-        // A hidden bubble only comes up while the pointer rests on its plant: otherwise, it would take the click on what the pointer is on its way to.
+        // A hidden bubble only comes up while the pointer rests on what it is over: otherwise, it would take the click on what the pointer is on its way to.
         var meant = isCrowded ? EntityTouchController.MeantAt(Pointer.Position) : null;
         var isStill = Vector2.Distance(Pointer.UiPosition, lastPointer) < Stillness;
         lastPointer = Pointer.UiPosition;
@@ -75,8 +75,8 @@ public partial class WQGuitarPickManager
         {
             if (pick.Get<WQUIFollowTarget>() is not { } one)
                 continue;
-            // A bubble without a timer over a plant tells something else.
-            var speaksForItself = pick is { IsPlant: true, Duration: > 0 };
+            // A bubble without a timer over a field tells something else.
+            var speaksForItself = pick is { IsHarvest: true, Duration: > 0 };
             var isNew = pick.Duration > 0 && WQTime.SecondsUntil(pick.EndTime) > -NewSeconds;
             var rests = isCrowded && pick.IsReady() && !isNew && one != touched && !IsPointedAt(one);
             var wasHidden = IsHidden(one);

@@ -76,7 +76,6 @@ public partial class WQGuitarPickManager : Component
         {
             (pick.EndTime, pick.Duration, pick.Weight) = (endTime, duration, 1);
             pick.IsHarvest = target.Get<MillStage>() != null && !WQGameManager.VisitMode;
-            pick.IsPlant = pick.IsHarvest && MillStage.IsPlant(target.Name);
             pick.SetItemIcon(iconName);
             _totalWeight++;
             _picks.Add(pick);
