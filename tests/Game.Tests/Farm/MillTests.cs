@@ -131,14 +131,14 @@ public sealed class MillTests : IDisposable
         JourneySteps.All["level"]("12");
         InventoryHelper.Currency!.Add("Corn_01", 2, "Test");
         JourneySteps.All["place"]("Chicken_Basic_01 4 12");
-        JourneySteps.All["place"]("Chicken_Basic_01 8 12");
+        JourneySteps.All["place"]("Chicken_Basic_01 10 12");
         var hens = SceneObject.FindAll<MillStage>().Where(static one => one.Owner.Name.StartsWith("Chicken_Basic_01", StringComparison.Ordinal)).ToList();
         WQRtsCameraController.Instance!.FocusAtLocation(hens[0].Owner.Position, 0f, null, 1f);
         Game.Run(3f);
         Game.Tap(hens[0].Owner.Name);
         Game.Run(0.5f);
         Game.Grab("Field_Tool(Clone)");
-        var sign = Camera.Main!.WorldToScreen(hens[1].GetInChildren<HungerSign>()!.Owner.Position);
+        var sign = Camera.Main!.WorldToScreen(hens[1].GetInChildren<HungerSign>()!.sign.Position);
         InputQueue.Add(new InputEvent(InputKind.PointerMove, new Vector2(sign.X, sign.Y + 150f)));
         Game.Run(0.1f);
         InputQueue.Add(new InputEvent(InputKind.PointerMove, new Vector2(sign.X, sign.Y)));

@@ -67,6 +67,21 @@ public sealed class ReadyBubbleTests(StartedGame started) : IClassFixture<Starte
     }
 
     [Fact]
+    public void OneSignSpeaksForAllHungryHensSideBySide()
+    {
+        game.GoToTheFarm();
+        var hens = new[] { 4f, 6f }.Select(static x => FullFarm.Place("Chicken_Basic_01", new Vector3(x, 0f, 12f) * WQObstructionManager.tileSize)).ToList();
+        game.Run(0.5f);
+        Assert.Equal([true, false], hens.Select(IsAsking));
+        hens[0].Get<MillStage>()!.StartMill();
+        game.Run(0.5f);
+        Assert.True(IsAsking(hens[1]));
+        hens.ForEach(SceneObject.DestroyNow);
+
+        static bool IsAsking(SceneObject hen) => hen.GetInChildren<HungerSign>()!.sign.Active;
+    }
+
+    [Fact]
     public void AClickOnTheNoticeBoardDoesNotHarvestTheCornBeforeIt()
     {
         game.GoToTheFarm();
