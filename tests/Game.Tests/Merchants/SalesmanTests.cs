@@ -49,6 +49,9 @@ public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGa
     {
         JourneySteps.All["level"]("9");
         game.GoToTheFarm();
+        // The book points at him, not at the middle of his bridge.
+        Assert.True(QuestHelp.Lead(WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>("QST_Troll_Toll")!.tasks[0]));
+        game.WaitFor(static () => BouncyArrow.Target?.GetInParents<ReadyBubble>() != null, "Nobody shows the salesman", 20f);
         game.Tap("TrollBridge_01");
         game.WaitFor("Salesman(Clone)");
         game.Run(1f);

@@ -110,7 +110,8 @@ public static class QuestHelp
 
     public static void PointAt(SceneObject place)
     {
-        target = place;
+        // The salesman stands at one end of his bridge, below his sign.
+        target = place.Get<TrollMerchantBehavior>()?.Owner.GetInChildren<ReadyBubble>()?.touch.Owner ?? place;
         // The view rises high enough to show the place to a player who comes from a close-up. On land it doesn't move so far that half of it is mist,
         // but what lies out in the water would stay below the buttons.
         if (WQRtsCameraController.Instance.Alive() is { } eye)
