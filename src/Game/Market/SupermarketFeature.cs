@@ -93,6 +93,8 @@ public sealed partial class SupermarketFeature : Feature
         {
             if (SuperMarket.Instance is { HasGoods: false })
                 yield return new("Shelves", "place-market", GameText.Of("VAwaySoldOut"), "VAwayShelves", MarketWay.ToEmptyShelf.Lead);
+            else if (SuperMarket.Instance?.shelfList is { } shelves && shelves.Count(static shelf => shelf.IsIdleAndEmpty) is > 0 and var empty)
+                yield return new("Shelves", "place-market", $"{empty}/{shelves.Count}", "VAwayEmpty", MarketWay.ToEmptyShelf.Lead);
             foreach (var full in MarketBuilding.Deeds())
             {
                 var (item, amount) = full.Rewards[0];

@@ -118,6 +118,20 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
+    public void TheGreetingCountsEmptyShelvesEvenIfOthersStillSell()
+    {
+        FullMarket.Stock();
+        var shelves = SuperMarket.Instance!.shelfList;
+        shelves[0].FTUEClearGoods();
+        MarketHud.Instance!.ShowOffLineSoldCollect(WQTime.DAY);
+        game.WaitFor("OfflineRewards(Clone)/Places/Shelves");
+        Assert.Equal($"1/{shelves.Count}", game.Find("OfflineRewards(Clone)/Places/Shelves")!.Get<AwayCard>()!.amount.Text);
+        game.Tap("OfflineRewards(Clone)/Collect");
+        game.Run(1f);
+        FullMarket.Stock();
+    }
+
+    [Fact]
     public void StreetButtonInSalesReportPointsToTheShopNotEmptyShelves()
     {
         var stocked = EmptyShelves();
