@@ -103,6 +103,22 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
+    public void ALevelReachedOnTheFarmJustBeforeTheEndIsCelebratedAfterTheGreeting()
+    {
+        FullMarket.Stock();
+        game.GoToTheFarm();
+        JourneySteps.All["praise"]("1000");
+        game.SaveAndRestart(WQTime.DAY);
+        game.WaitFor("OfflineRewards(Clone)", 60f);
+        Assert.False(IsCelebrating());
+        game.Tap("OfflineRewards(Clone)/Collect");
+        game.WaitFor(IsCelebrating, "The new praise level is not told");
+        game.Run(1f);
+
+        static bool IsCelebrating() => MarketHud.Instance!.LevelUpShow!.Owner.ActiveInHierarchy;
+    }
+
+    [Fact]
     public void PlacesWithNewsStayInsideTheSalesReportWhenTheyAreShownLargerBecauseNothingWasSold()
     {
         MarketHud.Instance!.ShowOffLineSoldCollect(WQTime.HOUR);

@@ -23,6 +23,9 @@ public partial class MarketHud
     /// <summary>Praise that is still on its way to the HUD. The market has it already, so that closing the game loses none.</summary>
     private int praiseOnItsWay;
 
+    /// <summary>Whether the player is about to be greeted. The window would cover whatever appears just before it.</summary>
+    private bool isGreetingNext;
+
     private static bool IsVisiting => WQGameManager.VisitMode || WQGameManager.VisitModeLoading || isVisitMode;
 
     /// <summary>Whether a greeting has to wait: nobody would see it behind the loading screen or clouds, and a visitor isn't home yet.</summary>
@@ -50,7 +53,7 @@ public partial class MarketHud
         InventoryHelper.Doobers?.Add("coin", coins, OfflineReason);
         InventoryHelper.AddItem("currency", "speedseed", seeds, "WelcomeBack");
         // Set before the dialog opens, or the calendar could come first.
-        isGreeted.Value = true;
+        isGreeted.Value = isGreetingNext = true;
         Routines.Run(Owner, Greet());
 
         static IEnumerator TellOfNoSales()
@@ -64,6 +67,7 @@ public partial class MarketHud
         {
             while (IsOutOfSight)
                 yield return null;
+            isGreetingNext = false;
             var ui = WQUIManager.Instance!;
             // The dialog would hide what a running lesson points at. A lesson that hasn't begun waits for the dialog.
             var hasRoom = !ui.AnyOpenDialogs() && MarketGuideManager.IsQuestCompleted(LastLesson) && SuperMarket.Instance is not { IsGuiding: true };

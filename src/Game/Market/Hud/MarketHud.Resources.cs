@@ -76,7 +76,7 @@ public partial class MarketHud
     private void CelebrateWhenSeen()
     {
         // This doesn't wait for the end of other work or of a rush hour: later it would look like yet another level.
-        if (licenceNews.Count == 0 && !HasLevelNews || Attention.IsCovered || MarketShelf.IsMenuOpen)
+        if (licenceNews.Count == 0 && !HasLevelNews || LoadingScreen.IsThere || isGreetingNext || Attention.IsCovered || MarketShelf.IsMenuOpen)
             return;
         var seen = InventoryHelper.GetFlag(SeenLevel);
         if (licenceNews.TryDequeue(out var words))
