@@ -88,7 +88,7 @@ public sealed class LuckyMachineTests(StartedGame game) : IClassFixture<StartedG
     public void ATapOrSpaceOpensTheCapsulesAndEscapeStepsThroughThePrizes(bool isSpace)
     {
         var prizes = LuckyMachine.Of(LuckDrawVariant.Common).Draw(isTen: true, Random);
-        WQUIManager.Instance!.OpenCustomDialog<LuckDrawBookDialog>()!.Show([.. prizes], static () => { }, ("key", 1));
+        WQUIManager.Instance!.OpenCustomDialog<LuckDrawBookDialog>()!.Show([.. prizes], static () => { }, static () => ("key", 1));
         game.Play.Run(1f);
         game.Play.Tap("LuckDrawBook(Clone)");
         game.Play.Run(2f);
@@ -114,7 +114,7 @@ public sealed class LuckyMachineTests(StartedGame game) : IClassFixture<StartedG
     {
         var draws = 0;
         var prizes = LuckyMachine.Of(LuckDrawVariant.Common).Draw(isTen: true, Random);
-        WQUIManager.Instance!.OpenCustomDialog<LuckDrawResultDialog>()!.Show([.. prizes], () => draws++, ("RaffleTicket", 10));
+        WQUIManager.Instance!.OpenCustomDialog<LuckDrawResultDialog>()!.Show([.. prizes], () => draws++, static () => ("RaffleTicket", 10));
         game.Play.Run(1f);
         game.Play.Tap("LuckDrawResult(Clone)/OK");
         var leftOfTheWord = Pointer.UiPosition - new Vector2(90f, 0f);
@@ -128,6 +128,29 @@ public sealed class LuckyMachineTests(StartedGame game) : IClassFixture<StartedG
         Assert.Equal(0, draws);
     }
 
+    /// <summary>The counters above the capsules would tell what is in them.</summary>
+    [Fact]
+    public void GemsReachThePurseWhenTheCapsulesAreOpen()
+    {
+        var (gems, won) = (InventoryHelper.CountOf("key"), 0);
+        WQUIManager.Instance!.OpenDialogByName("TotalLuckDraw");
+        List<LuckDrawCategoryConf> prizes = [];
+        while (won == 0)
+        {
+            prizes = LuckDrawDataManager.instance!.Draw(LuckDrawVariant.Common, isTen: true);
+            won = prizes.Where(static prize => prize.name == "key").Sum(static prize => prize.amount);
+        }
+        game.Play.Run(1f);
+        Assert.Equal(gems, InventoryHelper.CountOf("key"));
+        var result = WQUIManager.Instance.OpenCustomDialog<LuckDrawResultDialog>()!;
+        result.Show(prizes, static () => { }, static () => ("RaffleTicket", 10));
+        Assert.Equal(gems + won, InventoryHelper.CountOf("key"));
+        game.Play.Run(1f);
+        game.Play.Tap("LuckDrawResult(Clone)/ShowAll");
+        Assert.Equal((true, 10), (result.all.Active, result.grid.Owner.GetAllInChildren<LuckDrawRewardItem>().Count));
+        JourneySteps.For(game.Play)["close-dialogs"]("");
+    }
+
     [Theory]
     [InlineData(5, "Leafy Plant", "You can put it up from praise level 6.")]
     [InlineData(6, "Leafy Plant", "Put it up under Build, Decorate.")]
@@ -136,7 +159,7 @@ public sealed class LuckyMachineTests(StartedGame game) : IClassFixture<StartedG
     {
         JourneySteps.All["console"]($"praise {praise}");
         var prize = LuckyMachine.Of(LuckDrawVariant.Common).Prizes.First(prize => prize.name == name);
-        WQUIManager.Instance!.OpenCustomDialog<LuckDrawResultDialog>()!.Show([prize], static () => { }, ("key", 1));
+        WQUIManager.Instance!.OpenCustomDialog<LuckDrawResultDialog>()!.Show([prize], static () => { }, static () => ("key", 1));
         game.Play.Run(1f);
         Assert.Equal(line, game.Play.Text("LuckDrawResult(Clone)/One/Line"));
         game.Play.Strike(Key.Escape);

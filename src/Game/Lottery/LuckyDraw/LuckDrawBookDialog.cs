@@ -13,13 +13,13 @@ public class LuckDrawBookDialog : Component, IHardwareBackButtonHandler
 
     private List<LuckDrawCategoryConf> prizes = [];
     private Action oneMore = static () => { };
-    private (string Item, int Price) price;
+    private Func<(string Item, int Price)> price = static () => default;
     private bool canOpen;
 
     /// <param name="drawn">The prizes, in the order in which they were drawn.</param>
     /// <param name="again">Starts the same kind of draw once more.</param>
     /// <param name="cost">The price of another draw.</param>
-    public void Show(List<LuckDrawCategoryConf> drawn, Action again, (string, int) cost)
+    public void Show(List<LuckDrawCategoryConf> drawn, Action again, Func<(string, int)> cost)
     {
         (prizes, oneMore, price) = (drawn, again, cost);
         for (var i = 0; i < prizes.Count; i++)

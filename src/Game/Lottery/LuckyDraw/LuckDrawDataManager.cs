@@ -5,6 +5,9 @@ public class LuckDrawDataManager : SavedComponent
 {
     private readonly List<LuckDrawExclude> excludeList = [];
 
+    /// <summary>Money and tickets that were won, and that the player hasn't seen yet.</summary>
+    private readonly List<(string Item, int Amount)> unseen = [];
+
     /// <summary>Not used any more, but kept for saved games that have it.</summary>
     private int next_SuperRare_SingleLuckDrawTimes;
 
@@ -17,6 +20,13 @@ public class LuckDrawDataManager : SavedComponent
 
     public override void Attached() => instance = this;
 
+    /// <summary>Whatever has closed the windows of the lucky machine, its money doesn't stay behind.</summary>
+    public override void Update()
+    {
+        if (unseen.Count > 0 && !Attention.IsCovered)
+            HandOver();
+    }
+
     public bool IsExcluded(LuckDrawCategoryConf prize) =>
         excludeList.Exists(won => won.category == prize.category && won.commodityID == prize.commodityID)
         || prize.category == CommodityCategory.Goods && !IsLicenceWanted(prize.commodityID)
@@ -24,18 +34,41 @@ public class LuckDrawDataManager : SavedComponent
 
     public void TakeFreeDraw() => nextFreeSingleLuckDrawTime = WQTime.DayEndSeconds();
 
-    /// <summary>Draws prizes and hands them over in the same frame, so that the player has them whatever happens while they are shown.</summary>
+    /// <summary>
+    /// Draws prizes. They are the player's in the same frame, whatever happens while they are shown. Only the purse waits for <see cref="HandOver"/>,
+    /// or its counters would tell what is in the capsules.
+    /// </summary>
     public List<LuckDrawCategoryConf> Draw(LuckDrawVariant variant, bool isTen)
     {
         var drawn = !isTen && Lessons.IsOnRails() && LessonPrize(variant) is { } gift && !IsExcluded(gift) ? [gift] : LuckyMachine.Of(variant).Draw(isTen);
         foreach (var prize in drawn)
         {
-            MarketTools.Give(prize.category, prize.commodityID, prize.amount);
+            if (prize.category == CommodityCategory.Inventory && WQProtoDatabase.GetSetting($"{prize.commodityID}") is { } currency)
+            {
+                InventoryHelper.Promise(currency, prize.amount);
+                unseen.Add((currency, prize.amount));
+            }
+            else
+            {
+                MarketTools.Give(prize.category, prize.commodityID, prize.amount);
+            }
             if (prize.category is CommodityCategory.Goods or CommodityCategory.Cloth)
                 excludeList.Add(new LuckDrawExclude { classification = prize.classification, category = prize.category, commodityID = prize.commodityID });
         }
         WQGameManager.RequestSaveUserBlob();
         return drawn;
+    }
+
+    /// <summary>Puts what was won into the purse, once the capsules are open.</summary>
+    public void HandOver()
+    {
+        foreach (var (item, amount) in unseen)
+        {
+            InventoryHelper.KeepPromise(item, amount);
+            InventoryHelper.Currency?.Add(item, amount, "", allowMaxOverflow: true);
+        }
+        unseen.Clear();
+        WQGameManager.RequestSaveUserBlob();
     }
 
     protected override void Exchange(SavedFields fields)

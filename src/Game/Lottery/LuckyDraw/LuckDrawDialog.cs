@@ -107,8 +107,8 @@ public class LuckDrawDialog : Component
 
     private void ShowBook()
     {
-        var prizes = drawn!;
+        var (prizes, isTen) = (drawn!, drewTen);
         drawn = null;
-        WQUIManager.Instance?.OpenCustomDialog<LuckDrawBookDialog>()?.Show(prizes, drewTen ? TenPump : Single, drewTen ? TenPrice : SinglePrice);
+        WQUIManager.Instance?.OpenCustomDialog<LuckDrawBookDialog>()?.Show(prizes, isTen ? TenPump : Single, () => isTen ? TenPrice : SinglePrice);
     }
 }

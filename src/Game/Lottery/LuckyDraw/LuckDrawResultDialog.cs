@@ -13,6 +13,10 @@ public class LuckDrawResultDialog : Component, IHardwareBackButtonHandler
 
     public Grid grid, dots;
     public SceneObject fireworks, oneMoreObj;
+
+    /// <summary>The button that leads to all prizes at once.</summary>
+    public SceneObject allButton;
+
     public Sprite costIcon;
     public Label costNum, luckDesc, okLabel;
 
@@ -22,10 +26,14 @@ public class LuckDrawResultDialog : Component, IHardwareBackButtonHandler
 
     private bool IsTen => prizes.Count > 1;
 
-    public void Show(List<LuckDrawCategoryConf> drawn, Action again, (string Item, int Price) cost)
+    /// <param name="cost">The price of another draw, which what was won can change.</param>
+    public void Show(List<LuckDrawCategoryConf> drawn, Action again, Func<(string Item, int Price)> cost)
     {
+        // This window covers the counters.
+        LuckDrawDataManager.instance!.HandOver();
         (prizes, oneMore) = (drawn, again);
-        PriceTag.Show(costIcon, costNum, cost.Item, cost.Price);
+        var (item, price) = cost();
+        PriceTag.Show(costIcon, costNum, item, price);
         luckDesc.Text = VLoc.T("Dialogs", IsTen ? "Luck_TenMore" : "Luck_OnceMore") ?? "";
         ShowReward();
     }
@@ -49,6 +57,13 @@ public class LuckDrawResultDialog : Component, IHardwareBackButtonHandler
     }
 
     [Callable]
+    public void ShowAll()
+    {
+        index = prizes.Count;
+        LoadMultiResults();
+    }
+
+    [Callable]
     public void OneMore()
     {
         WQUIManager.CloseDialog(Owner, immediately: true);
@@ -66,6 +81,7 @@ public class LuckDrawResultDialog : Component, IHardwareBackButtonHandler
         fireworks.Active = false;
         fireworks.Active = isSuper;
         oneMoreObj.Active = !IsTen;
+        allButton.Active = IsTen && index < prizes.Count;
         okLabel.Text = VLoc.T("Dialogs", IsTen ? "Luck_Next" : "Luck_Lovely") ?? "";
         var pages = prizes.Select((_, i) => i == index - 1).Where(_ => IsTen);
         dots.Fill<Sprite, bool>(pages, static (dot, isOpen) => dot.SpriteName = isOpen ? "page-mark-on" : "page-mark");
@@ -84,7 +100,7 @@ public class LuckDrawResultDialog : Component, IHardwareBackButtonHandler
 
     private void LoadMultiResults()
     {
-        one.Active = fireworks.Active = false;
+        one.Active = fireworks.Active = allButton.Active = false;
         all.Active = true;
         dots.Owner.Active = false;
         qualityBg.SpriteName = "rays-common";
