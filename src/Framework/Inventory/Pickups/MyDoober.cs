@@ -5,6 +5,9 @@ public class MyDoober : CustomDoober
 {
     private const float BesideEachOther = 0.26f, AboveHead = 0.36f;
 
+    /// <summary>The distance between rewards in a list, and their size there as a share of the usual one.</summary>
+    private const float BesideInList = 0.13f, SizeInList = 0.5f;
+
     /// <summary>Shown after the amount, instead of the item's name.</summary>
     public string? customDesc;
 
@@ -19,6 +22,9 @@ public class MyDoober : CustomDoober
     /// <summary>Whether the player first sees it above the place where it was earned, and not in the middle of the screen.</summary>
     public bool staysNear;
 
+    /// <summary>Whether it comes out of a list that tells the amounts by itself. It then stays in its line, and is small enough not to hide others.</summary>
+    public bool isInList;
+
     /// <summary>Called whenever a reward of this class reaches its counter.</summary>
     public static Action? FinishCallback;
 
@@ -31,6 +37,8 @@ public class MyDoober : CustomDoober
     {
         if (sourceTran != null)
             Owner.Position = sourceTran.Position with { Z = 0.5f };
+        if (isInList)
+            maxScaleDivisor *= SizeInList;
         base.Start();
     }
 
@@ -42,7 +50,9 @@ public class MyDoober : CustomDoober
 
     protected override void setFlyPos()
     {
-        if (staysNear)
+        if (isInList)
+            flyPos = Owner.Position + new Vector3(getPosXInList(index, dooberAmount, BesideInList), 0f, 0f);
+        else if (staysNear)
             flyPos = Owner.Position + new Vector3(getPosXInList(index, dooberAmount, BesideEachOther), AboveHead, 0f);
         else
             base.setFlyPos();
@@ -60,7 +70,7 @@ public class MyDoober : CustomDoober
     {
         if (customDesc != null)
             Tell($"+{amount:N0}{customDesc}", position);
-        else if (!FliesToCounter || WQGameManager.VisitMode || IsToldTwice(resourceType))
+        else if (!FliesToCounter || WQGameManager.VisitMode || !isInList && IsToldTwice(resourceType))
             Tell(dooberAmount > 1 ? $"+{amount:N0}" : AmountText(), position);
     }
 

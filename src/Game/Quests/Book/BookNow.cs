@@ -19,8 +19,14 @@ public class BookNow : Component
     /// <summary>The rewards that "Collect all" will bring, and those that it has brought.</summary>
     public GiftSum waiting, sum;
 
+    /// <summary>Introduces the sum.</summary>
+    public Label sumWord;
+
     private readonly List<DeedLine> fetched = [];
     private List<DeedLine> shown = [];
+
+    /// <summary>How many lines "Collect all" was pressed for. Their rewards can complete others, which are then collected, too.</summary>
+    private int asked;
 
     /// <summary>Set when the page must be filled again: a deed counts for some lines, and a reward just collected may have brought the next quest.</summary>
     private bool isOld;
@@ -71,6 +77,7 @@ public class BookNow : Component
         waiting.Show(ready.SelectMany(static line => line.Rewards));
         // What still waits for an answer hasn't been collected yet.
         sum.Show(fetched.Where(line => !ready.Exists(other => other.Identity == line.Identity)).SelectMany(static line => line.Rewards));
+        sumWord.Text = VLoc.T("Dialogs", fetched.Count > asked ? "Hud_NextGoalsToo" : "Hud_AllYours") ?? "";
         empty.Active = shown.TrueForAll(static line => line.IsWish);
     }
 
@@ -78,6 +85,7 @@ public class BookNow : Component
     public void OnCollectAll()
     {
         fetched.Clear();
+        asked = Gather().Count(static line => line.IsReady);
         Fetch();
         WQEngineNotifications.RaiseSound("sndRewardRain");
         Show();
@@ -147,10 +155,10 @@ public class BookNow : Component
             landedAt = Clock.RealTime + LandingSeconds;
             fetched.AddRange(ready);
             foreach (var (place, line) in ready.Index())
-                line.Collect((rows.Find(row => row.Line.Key == line.Key) ?? rows[place % rows.Count]).Owner);
-            // In the middle of the screen, so many rewards would hide each other.
+                line.Collect((rows.Find(row => row.Line.Key == line.Key) ?? rows[place % rows.Count]).rewards.Owner);
+            // In the middle of the screen, so many rewards would hide each other, and the list.
             foreach (var gift in SceneObject.FindAll<MyDoober>())
-                gift.staysNear = true;
+                gift.isInList = true;
         }
     }
 
