@@ -28,7 +28,8 @@ public class HudRoom : Component
     {
         if (HUDTweenManager.Instance is { beenTweenOut: true } && !WQGameManager.VisitModeLoading)
             HUDTween.RaiseReset(HUDTweenType.disperse);
-        if (MarketHUDTweenManager.Instance.Alive() is { beenTweenOut: true } && SuperMarket.Instance.Alive()?.curDecorateMode != DecorateMode.Decorate)
+        if (MarketHUDTweenManager.Instance.Alive() is { beenTweenOut: true } && !FirstLook.IsOn
+            && SuperMarket.Instance.Alive()?.curDecorateMode != DecorateMode.Decorate)
             MarketHudTween.RaiseReset(HUDTweenType.disperse);
     }
 }

@@ -93,6 +93,16 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void NoButtonsCoverANewHallInItsFirstMoments()
+    {
+        MarketHud.Instance!.UpgradeToNext();
+        game.Run(3f);
+        Assert.True(MarketHUDTweenManager.Instance!.beenTweenOut);
+        game.Run(3f);
+        Assert.False(MarketHUDTweenManager.Instance.beenTweenOut);
+    }
+
+    [Fact]
     public void AMarketThatCannotBeReadIsNeitherEnteredNorPaid()
     {
         const int Riches = 1_000_000;

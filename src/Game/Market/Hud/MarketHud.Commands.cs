@@ -7,6 +7,9 @@ public partial class MarketHud
     /// <summary>How long the screen stays white between two halls.</summary>
     private const float WhiteSeconds = 0.2f;
 
+    /// <summary>How long nothing covers a new hall, so that the player sees what was bought.</summary>
+    private const float HallSeconds = 4f;
+
     /// <summary>Takes all touches while the market shows the player something.</summary>
     public SceneObject? MaskObj;
 
@@ -90,6 +93,7 @@ public partial class MarketHud
             old.StopRoutines();
             MarketDecorationSetting.GrowWithHall(old.marketLevel, target);
             OpenSuperMarket(target);
+            FirstLook.Begin(HallSeconds);
             StartRoutine(TidyUp());
             MarketStarNpcManager.Instance?.ComeAgain();
             // A rush hour goes on in the new hall. Energy that was saved for one is kept, and if it was enough before, it still is.

@@ -82,6 +82,7 @@ public class KeepsClear : Component
             && InTheWay() == null
             && IsInView()
             && AlikeBefore() < most
+            && !FirstLook.IsOn
             && MarketHud.Instance.Alive()?.LevelUpShow is not { Owner.ActiveInHierarchy: true };
         // A bubble that has just appeared goes to its place at once.
         var pace = isNew ? 1f : 1f - MathF.Exp(-Quickness * Clock.Delta);

@@ -49,6 +49,10 @@ public class ShopVane : Component
         var ground = GetInParents<SuperMarket>()!.Bg!;
         var view = ground.target.LocalPosition;
         MarketSpringBg.Get(ground)!.DoAction(Owner, WaySeconds);
+        FirstLook.Begin(WaySeconds + ShowSeconds + FlightSeconds + JoySeconds);
+        // Customers who come in meanwhile walk behind it.
+        var front = Owner.GetOrAdd<Floats>();
+        front.Enabled = true;
         var (place, size) = (piece.LocalPosition, piece.LocalScale);
         (piece.Position, piece.LocalScale) = (Owner.ToWorld(ShownAt), new Vector3(0.01f));
         piece.Active = true;
@@ -63,6 +67,7 @@ public class ShopVane : Component
         WQEngineNotifications.RaiseSound("sndFHMastery");
         sparks.Play();
         yield return Wait.Seconds(JoySeconds);
+        front.Enabled = false;
         // A player who has looked elsewhere meanwhile stays there.
         if (ground.target.LocalPosition == shown)
             MarketSpringBg.Get(ground)!.GoTo(view, WaySeconds);
