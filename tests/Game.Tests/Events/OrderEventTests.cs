@@ -107,7 +107,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         Merchant.AddPoints(4000);
         // The first rank brings no gems, so the gems below can only be the prize for everybody.
         game.Play.WaitFor(static () => Merchant.Event!.Rank == 1, "The points do not count");
-        game.Play.SaveAndRestart(secondsLater: 20 * WQTime.DAY);
+        game.Play.SaveAndRestart(secondsLater: 31 * WQTime.DAY);
         game.Play.GoToTheFarm();
         Assert.False(WQEventManager.isEventActive(Fair));
         var gems = InventoryHelper.CountOf("key");
@@ -119,6 +119,9 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         game.Play.Run(3f);
         Assert.Equal((gems + 15, 0), (InventoryHelper.CountOf("key"), place.Waiting()));
         Assert.Contains("15 gems", game.Play.Text("EndOfEventCard(Clone)/Head"), StringComparison.Ordinal);
+        // By now another event is running, which is what the player came for.
+        game.Play.Tap("EndOfEventCard(Clone)/Close");
+        game.Play.WaitFor("EventIntroCard(Clone)");
     }
 
     [Fact]

@@ -5,6 +5,9 @@ namespace Shopvane;
 /// </summary>
 public class EventBuildingBehavior : WQTouchBehavior
 {
+    /// <summary>How long it takes until the store, to which the card of a past event can lead, is open.</summary>
+    private const float StoreSeconds = 0.5f;
+
     /// <summary>The parent of the tent.</summary>
     public SceneObject EventBuildingContainer;
 
@@ -33,8 +36,8 @@ public class EventBuildingBehavior : WQTouchBehavior
     {
         if (!WQEventManager.IsEventFeatureEnabled)
             ShowEventClosedPanel();
-        else if (FindOver() is { } over && MotdMainDialog.OpenCustomMotd(MotdCardType.EndOfEvent, over.id) != null)
-            return true;
+        else if (FindOver() is { } over && MotdMainDialog.OpenCustomMotd(MotdCardType.EndOfEvent, over.id) is { } goodbye)
+            StartRoutine(GoOn(goodbye));
         else if (activeEvent == null)
             ShowNext();
         else if (WQLevelManager.CurLevel < activeEvent.data.levelUnlock)
@@ -48,6 +51,16 @@ public class EventBuildingBehavior : WQTouchBehavior
 
     /// <summary>An earlier event that the player has joined, but whose closing card the player hasn't seen.</summary>
     private static WQEvent? FindOver() => WQEventManager.Instance?.GetExpiredEventsPreviouslyStarted().Find(static over => over.isEventFtueStarted);
+
+    /// <summary>Leads on to the running event when the card of the past one is closed, unless that has led elsewhere.</summary>
+    private IEnumerator GoOn(SceneObject goodbye)
+    {
+        while (goodbye != null)
+            yield return null;
+        yield return Wait.Seconds(StoreSeconds);
+        if (activeEvent != null && !Attention.IsCovered)
+            OnTap();
+    }
 
     private static void ShowNext()
     {
