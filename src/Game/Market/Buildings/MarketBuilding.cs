@@ -9,6 +9,8 @@ public abstract class MarketBuilding : Component
     /// <summary>The praise level that opens the street.</summary>
     public const int StreetLevel = 7;
 
+    private const float OpeningSeconds = 3f;
+
     public int unlockLevel = StreetLevel;
 
     /// <summary>Shown while there is something to collect.</summary>
@@ -16,6 +18,9 @@ public abstract class MarketBuilding : Component
 
     /// <summary>The sign on a building that isn't open yet.</summary>
     public SceneObject? Lock;
+
+    /// <summary>Flies up when the building opens.</summary>
+    public SceneObject? confetti;
 
     /// <summary>The lit windows at night. A building that isn't open stays dark.</summary>
     public Prop? lights;
@@ -140,6 +145,11 @@ public abstract class MarketBuilding : Component
         RaiseUpGrade(type);
         if (type == JzUpgradeType.Upgrade)
             return;
+        if (type == JzUpgradeType.Unlock)
+        {
+            FirstLook.Begin(OpeningSeconds);
+            confetti.Show(true);
+        }
         WQSoundManager.Instance?.PlaySoundEvent("starNpcUpgrade");
         MarketTools.TweenIn(Owner, Owner.LocalScale, 0.5f);
         MarketTools.ShowMarketToaster(type == JzUpgradeType.Star ? GameText.Of("StarLevelUpTips", Title) : UnlockTip, 1.5f);
