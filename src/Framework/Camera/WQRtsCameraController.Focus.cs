@@ -57,6 +57,13 @@ public partial class WQRtsCameraController
         Focus(position, distance, speedMultiplier, interruptCurrentTween, callback, clamped);
     }
 
+    /// <summary>Ends a move where the camera is.</summary>
+    public void Stop()
+    {
+        focusTweener.KillZoom();
+        focusTweener.Kill();
+    }
+
     /// <summary>Jumps back to where the camera was at the start, unless it is on its way to something.</summary>
     public void ShowStart()
     {

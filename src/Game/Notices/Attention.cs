@@ -22,11 +22,18 @@ public class Attention : Component
     /// </summary>
     private const float HandsRest = 2.5f, NextTouch = 1.5f;
 
+    /// <summary>Seconds without touch, key or move of the mouse until the view may move by itself. Before that, a click could hit something else.</summary>
+    private const float ViewRest = 4f;
+
+    /// <summary>Seconds for which the view stays where the player was led, also after the windows there.</summary>
+    private const float ViewStay = 30f;
+
     /// <summary>Seconds after an arrival in which empty shelves come first. No longer, as some players leave one empty.</summary>
     private const float ShelfRound = 45f;
 
     private static readonly PerRun<double> lastTaken = new(static () => double.NegativeInfinity), lastTouch = new(static () => double.NegativeInfinity),
-        lastNews = new(static () => double.NegativeInfinity), arrived = new(static () => double.NegativeInfinity);
+        lastNews = new(static () => double.NegativeInfinity), arrived = new(static () => double.NegativeInfinity),
+        lastUse = new(static () => double.NegativeInfinity), lastLed = new(static () => double.NegativeInfinity);
 
     private static readonly PerGame<Queue<Action>> waiting = new(static () => []);
 
@@ -47,6 +54,13 @@ public class Attention : Component
 
     /// <summary>For what must be seen soon, such as a new level: the screen is free, and has been for an instant.</summary>
     public static bool CanInterrupt => !IsScreenTaken && Clock.RealTime - lastTaken.Value >= Breath && !AreHandsFull && !HoldsBuilding;
+
+    /// <summary>
+    /// For each move of the view that no click has asked for: somebody speaks, a lesson allows nothing else, or the player rests and wasn't just led somewhere.
+    /// </summary>
+    public static bool CanMoveView =>
+        FTUENotifDialog.IsShown || Lessons.IsFTUEActive()
+        || !IsCovered && !AreHandsFull && !HoldsBuilding && Clock.RealTime - lastUse.Value >= ViewRest && Clock.RealTime - lastLed.Value >= ViewStay;
 
     /// <summary>
     /// Whether something that opens now would be hit by accident, end a sweep over the fields, cover the menu of a shelf or a field, or put away a tool.
@@ -76,6 +90,9 @@ public class Attention : Component
         WQGameManager.VisitMode || Lessons.IsFTUEActive() || WQActionManager.Instance is { IsTeachingHere: true }
         || HoldsBuilding || HighlightAvailableExpansions.AreVisitsBlocked();
 
+    /// <summary>Notes that the player was just led to something.</summary>
+    public static void NoteLead() => lastLed.Value = Clock.RealTime;
+
     /// <summary>Shows something as soon as the player has time for it. Several things come one after another.</summary>
     public static void WhenFree(Action show) => waiting.Value.Enqueue(show);
 
@@ -83,8 +100,12 @@ public class Attention : Component
     {
         if (Pointer.WasDown)
             lastTouch.Value = Clock.RealTime;
+        if (Pointer.IsUsed)
+            lastUse.Value = Clock.RealTime;
         if (IsScreenTaken)
             lastTaken.Value = Clock.RealTime;
+        if (IsScreenTaken && Clock.RealTime - lastLed.Value < ViewStay)
+            NoteLead();
         // A player who has just arrived came for something, so news has to wait.
         if (CloudTransition.Instance?.IsPlaying == true)
             lastNews.Value = arrived.Value = Clock.RealTime;

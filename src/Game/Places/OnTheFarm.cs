@@ -45,6 +45,7 @@ public static class OnTheFarm
         if (!IsThere || WQGameManager.VisitMode)
             yield break;
         ledAt.Value = Clock.RealTime;
+        Attention.NoteLead();
         lead();
     }
 }

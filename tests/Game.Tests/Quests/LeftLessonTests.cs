@@ -1,3 +1,4 @@
+using System.Numerics;
 using Shopvane.LocalServices;
 
 namespace Shopvane.QuestsTests;
@@ -64,6 +65,29 @@ public sealed class LeftLessonTests : IDisposable
         InventoryHelper.AddItem("items", "Windmill_01", 1, "");
         WQQuestManager.Instance!.StartQuest(WQQuestManager.Instance.GetQuest("FTUE_PHASE2_01")!);
         game.WaitFor(static () => BouncyArrow.Target?.Name == Store, "The lesson points at nothing", 30f);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheViewFollowsTheArrowOnlyWhenThatDisturbsNobody(bool isLed)
+    {
+        const string Board = "Order_Board_01";
+        OnTheFarm.Go(static () => WQRtsCameraController.FocusCameraAt(GameActionUtils.FindInWorld(Board)!.Position + new Vector3(-2500f, 0f, 0f), null));
+        game.Run(isLed ? 12f : 50f);
+        var view = Camera.Main!.Owner.Position;
+        for (var second = 0; second < 6; second++)
+        {
+            // A hand on its way to the next click.
+            if (!isLed)
+                InputQueue.Add(new InputEvent(InputKind.PointerMove, Pointer.Position + Vector2.One));
+            game.Run(1f);
+            if (second == 0)
+                WQActionManager.Instance!.Execute([new WQProtoAction { actionType = nameof(ShowWorldArrowAction), param4 = Board }]);
+        }
+        Assert.Equal((Board, view), (BouncyArrow.Target?.Name, Camera.Main.Owner.Position));
+        game.Run(6f);
+        Assert.Equal(isLed, Camera.Main.Owner.Position == view);
     }
 
     [Fact]

@@ -6,9 +6,6 @@ namespace Shopvane;
 /// </summary>
 public class MerchantForceInteraction(WQProtoAction data) : WQProtoActionController(data)
 {
-    /// <summary>What is farther from the middle, as a share of the window, may be out of sight.</summary>
-    private const float InView = 0.45f;
-
     private OrderBoardMerchantDialog? dialog;
     private SceneObject? shown;
     private WQToaster? remark;
@@ -72,8 +69,7 @@ public class MerchantForceInteraction(WQProtoAction data) : WQProtoActionControl
         if (!PointAt(next) || next == null)
             return;
         remark = RemarkAction.Say(isRipe ? "Quest:FTUE_Farm_Reap" : "Quest:FTUE_Farm_Sow", "magnus");
-        if (LessonOverlay.DistanceFromMiddle(next) > InView)
-            WQRtsCameraController.FocusCameraAt(next.Position, null);
+        ShowWorldArrowAction.Follow(next);
     }
 
     /// <summary>Moves the arrow, or shows it again if something else has taken it away. Returns whether the place is a new one.</summary>

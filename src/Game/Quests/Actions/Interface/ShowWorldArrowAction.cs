@@ -14,6 +14,9 @@ public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
     /// </summary>
     private const float WellInView = 0.32f, Near = 0.17f;
 
+    /// <summary>Seconds for which the view waits to follow the arrow. After that, the player has seen it or wants something else.</summary>
+    private const float Patience = 20f;
+
     /// <summary>Points at the object that the data names, and returns it. Null while there is none, or while something still grows there.</summary>
     public static SceneObject? Point(WQProtoAction data)
     {
@@ -31,6 +34,9 @@ public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
         bool IsGrowing() => target.Get<MillStage>() is { Wait: true };
     }
 
+    /// <summary>Brings what the arrow points at into view, as soon as that doesn't disturb the player.</summary>
+    public static void Follow(SceneObject target) => Routines.Run(WQUIManager.Instance!.Owner, BringIntoView(target));
+
     protected override void Perform()
     {
         if (string.IsNullOrEmpty(Data.param4))
@@ -38,7 +44,7 @@ public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
         else if (Sequence.IsLeft || Point(Data) is not { } target)
             TryLater();
         else if (!WQTouchManager.IsOnInterface(target))
-            BringIntoView(target);
+            Follow(target);
     }
 
     private static float OffsetOf(WQProtoAction data) => GetInt(data.param5) * Unit;
@@ -47,13 +53,22 @@ public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
     /// Moves the view no farther than needed, so that the player doesn't get lost. A view that
     /// is still on its way to somebody who speaks would lose the target again, so it stops.
     /// </summary>
-    private static void BringIntoView(SceneObject target)
+    private static IEnumerator BringIntoView(SceneObject target)
     {
+        var end = Clock.RealTime + Patience;
+        while (!Attention.CanMoveView && Clock.RealTime < end)
+            yield return null;
+        if (!Attention.CanMoveView || BouncyArrow.Target != target || WQRtsCameraController.Instance is not { } eye)
+            yield break;
         var distance = LessonOverlay.DistanceFromMiddle(target);
-        if ((distance > WellInView || WQRtsCameraController.IsOnItsWay) && WQRtsCameraController.Instance != null)
-        {
-            var focus = WQRtsCameraController.GetCameraFocus(Vector3.Zero);
-            WQRtsCameraController.FocusCameraAt(Vector3.Lerp(target.Position, focus, distance > WellInView ? Near / distance : 1f), null);
-        }
+        if (distance <= WellInView && !WQRtsCameraController.IsOnItsWay)
+            yield break;
+        var focus = WQRtsCameraController.GetCameraFocus(Vector3.Zero);
+        WQRtsCameraController.FocusCameraAt(Vector3.Lerp(target.Position, focus, distance > WellInView ? Near / distance : 1f), null);
+        // The player may also press what floats over the farm, and the camera doesn't hear of that.
+        while (WQRtsCameraController.IsOnItsWay && !Pointer.WentDown)
+            yield return null;
+        if (WQRtsCameraController.IsOnItsWay)
+            eye.Stop();
     }
 }
