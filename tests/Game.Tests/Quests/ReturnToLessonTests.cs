@@ -76,6 +76,8 @@ public sealed class ReturnToLessonTests(StartedGame started) : IClassFixture<Sta
         Prefs.SetInt("skipQuest", 1);
         JourneySteps.All["level"]("12");
         JourneySteps.All["have"]("coin 10000");
+        JourneySteps.All["have"]("Bread_01 2");
+        JourneySteps.All["have"]("Cheese_01 1");
         game.GoToTheFarm();
         LandExpansionManager.Instance!.CompleteExpansion("-1,-2");
         JourneySteps.All["place"]("Pond_01 -4 -12");
@@ -92,6 +94,8 @@ public sealed class ReturnToLessonTests(StartedGame started) : IClassFixture<Sta
             "Nobody shows the pond again",
             30f);
         Assert.False(isToldAgain);
+        JourneySteps.All["have"]("Bread_01 0");
+        game.WaitFor(static () => !IsPondShown(), "Players without food are sent to the pond");
         Assert.False(WQQuestManager.isQuestCompleted(lesson));
         WQGameNotifications.RaiseAdventureEvent("Pond_01", "started", [], [], "");
         game.Run(1f);

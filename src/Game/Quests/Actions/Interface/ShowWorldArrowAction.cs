@@ -17,10 +17,13 @@ public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
     /// <summary>Seconds for which the view waits to follow the arrow. After that, the player has seen it or wants something else.</summary>
     private const float Patience = 20f;
 
-    /// <summary>Points at the object that the data names, and returns it. Null while there is none, or while something still grows there.</summary>
+    /// <summary>
+    /// Points at the object that the data names, and returns it. Null while there is none, while something still grows there,
+    /// or while nobody can be sent there, as when the food for the way is missing.
+    /// </summary>
     public static SceneObject? Point(WQProtoAction data)
     {
-        if (LessonTarget.Find(data.param4!) is not { } target || IsGrowing())
+        if (LessonTarget.Find(data.param4!) is not { } target || MustWait())
             return null;
         // Without stumps on their own land, players can clear something else there.
         if (target.Get<RemovableObstacle>() != null && LandExpansionManager.IsWild(target.Position))
@@ -28,10 +31,10 @@ public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
         // Over a target with a collider, the arrow finds its height by itself.
         var height = target.Get<Collider>() == null ? OffsetOf(data) : 0f;
         BouncyArrow.AttachArrow(target, Enum.TryParse<ArrowDirection>(data.param6, out var way) ? way : ArrowDirection.Down, height, 0f);
-        BouncyArrow.KeepWhile(() => !IsGrowing() && data.expression.EvaluateOrDefault(true));
+        BouncyArrow.KeepWhile(() => !MustWait() && data.expression.EvaluateOrDefault(true));
         return target;
 
-        bool IsGrowing() => target.Get<MillStage>() is { Wait: true };
+        bool MustWait() => target.Get<MillStage>() is { Wait: true } || target.Get<RuinBehavior>() is { } site && FarmWait.For(site.RecordId) is not null;
     }
 
     /// <summary>Brings what the arrow points at into view, as soon as that doesn't disturb the player.</summary>
