@@ -68,6 +68,9 @@ public class ShopVane : Component
         sparks.Play();
         yield return Wait.Seconds(JoySeconds);
         front.Enabled = false;
+        // What a player has just opened may not slide away.
+        while (!Attention.CanMoveView && ground.target.LocalPosition == shown)
+            yield return null;
         // A player who has looked elsewhere meanwhile stays there.
         if (ground.target.LocalPosition == shown)
             MarketSpringBg.Get(ground)!.GoTo(view, WaySeconds);
