@@ -17,6 +17,22 @@ public sealed class RestockTests(StartedGame started) : IClassFixture<StartedGam
         Assert.DoesNotContain(shelves, static shelf => shelf.IsIdleAndEmpty);
     }
 
+    /// <summary>When the others were filled, the storehouse had only three of these.</summary>
+    [Fact]
+    public void OneTapExchangesAFewGoodsForAFullShelf()
+    {
+        var shelf = ClearShelves()[0];
+        var (few, many) = (shelf.goods[0], shelf.goods[1]);
+        StoreHouseManager.addToStorage(few, 3);
+        shelf.Lay(few);
+        game.Run(1f);
+        Assert.False(shelf.shangxintip!.Active);
+        StoreHouseManager.addToStorage(many, 20);
+        game.Tap($"Shelves/{shelf.Owner.Name}/Tip");
+        Assert.True(shelf.Sells(many));
+        Assert.Equal(3, StoreHouseManager.HaveStorageCount(few));
+    }
+
     [Fact]
     public void OneOrderIsNotPromisedToTwoShelves()
     {

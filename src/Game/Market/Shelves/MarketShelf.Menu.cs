@@ -2,7 +2,7 @@ namespace Shopvane;
 
 public partial class MarketShelf
 {
-    private const float PopSeconds = 0.22f;
+    private const float PopSeconds = 0.22f, LookSeconds = 0.5f;
 
     /// <summary>The open menu of the empty shelf.</summary>
     [Runtime] public SceneObject? cur_ShanxinghuojiaUI;
@@ -13,9 +13,10 @@ public partial class MarketShelf
     /// <summary>The open menu of the full shelf.</summary>
     [Runtime] public SceneObject? cur_Hotsell;
 
-    /// <summary>The <see cref="ShelfSign"/> over the empty shelf.</summary>
+    /// <summary>The <see cref="ShelfSign"/> over a shelf that is empty, or nearly so.</summary>
     public SceneObject? shangxintip;
-    private bool shangxinTipActive;
+    private bool shangxinTipActive, canPutUpMore;
+    private double nextLook;
 
     /// <summary>Shows that the shelf is being upgraded.</summary>
     public SceneObject? works;
@@ -69,7 +70,12 @@ public partial class MarketShelf
         works.Show(shelfOffer is { state: MarketShelfState.Upgrade });
         if (shangxintip == null)
             return;
-        var due = shelfOffer is { state: MarketShelfState.NONE } && !MarketHud.isVisitMode && !Lessons.IsOnRails();
+        if (Clock.RealTime >= nextLook)
+        {
+            nextLook = Clock.RealTime + LookSeconds;
+            canPutUpMore = IsNearlyBare && !HasMenu && GoodsToPutUp is not null;
+        }
+        var due = (canPutUpMore || shelfOffer is { state: MarketShelfState.NONE }) && !MarketHud.isVisitMode && !Lessons.IsOnRails();
         if (due == shangxinTipActive)
             return;
         shangxinTipActive = due;

@@ -8,6 +8,9 @@ public partial class MarketShelf
     /// <summary>Goods that fill less than half the shelf count this many times less: they would soon be sold out, and customers would leave again.</summary>
     private const int FewCountLess = 4;
 
+    /// <summary>With less than one part in this many of its goods, a shelf looks bare, and other goods may take their place.</summary>
+    private const int NearlyBare = 4;
+
     /// <summary>Since when an order has been meant for this empty shelf. The first one on its way is for the shelf that has waited longest.</summary>
     private double waitsSince = double.MaxValue;
 
@@ -20,11 +23,26 @@ public partial class MarketShelf
     /// <summary>Whether the shelf is empty, and nothing is being done to it.</summary>
     public bool IsIdleAndEmpty => shelfOffer is { cur_goodId: -1, state: MarketShelfState.NONE };
 
-    /// <summary>What the storehouse has for this shelf: the goods that the player chose for it, or else those that bring most, as many as fit.</summary>
-    public MarketGoodConf? StockedGoods => goods.Where(StoreHouseManager.IsHaveStorage).MaxBy(g => (g.id == shelfOffer?.chosenGoods, WorthHere(g)));
+    /// <summary>
+    /// What the storehouse has for this shelf: the goods that the player chose for it, if there are more than a few, or else those that bring most, as many
+    /// as fit.
+    /// </summary>
+    public MarketGoodConf? StockedGoods =>
+        goods.Where(StoreHouseManager.IsHaveStorage).MaxBy(g => (g.id == shelfOffer?.chosenGoods && !IsNearlyBareWith(CountFor(g)), WorthHere(g)));
+
+    /// <summary>
+    /// What a tap on the shelf's sign puts up. That isn't only for an empty shelf: the last refill may have found just a few goods for it, and better
+    /// ones have come since.
+    /// </summary>
+    public MarketGoodConf? GoodsToPutUp => StockedGoods is { } stocked && (IsIdleAndEmpty || IsNearlyBare && IsWorthTheChange(stocked)) ? stocked : null;
 
     /// <summary>Whether the shelf is empty, and there are goods for it or coins to order some.</summary>
     public bool NeedsHands => IsIdleAndEmpty && (StockedGoods is not null || CanOrder);
+
+    /// <summary>Whether the player put these goods here although others would earn more.</summary>
+    public bool HoldsChoice => CanSell() && shelfOffer!.chosenGoods == shelfOffer.cur_goodId;
+
+    private bool IsNearlyBare => ShelfState() == MarketShelfState.OnSell && cur_GoodsOffer is { remainNum: > 0 and var left } && IsNearlyBareWith(left);
 
     private bool CanOrder => OrderOnItsWay is null && StoreHouseManager.AffordableOf(GoodsToOrder is { } goods ? [goods] : []).Count > 0;
 
@@ -98,6 +116,19 @@ public partial class MarketShelf
         if (conf != StockedGoods)
             shelfOffer.chosenGoods = conf.id;
         Lay(conf);
+    }
+
+    /// <summary>Fills the shelf from the storehouse, to which the few other goods that still lie on it return.</summary>
+    public bool PutUp(MarketGoodConf conf)
+    {
+        if (Sells(conf))
+        {
+            TopUp();
+            return true;
+        }
+        if (CanSell())
+            TakeGoodsBack();
+        return Lay(conf);
     }
 
     /// <summary>Puts the goods back into the storehouse, and leaves the shelf empty.</summary>
@@ -193,12 +224,20 @@ public partial class MarketShelf
         return true;
     }
 
+    /// <summary>Whether these goods would leave the shelf neither bare nor with less to earn.</summary>
+    private bool IsWorthTheChange(MarketGoodConf conf) => !IsNearlyBareWith(CountFor(conf))
+        && (Sells(conf) || CountFor(conf) * conf.sellPrice > cur_GoodsOffer!.remainNum * cur_GoodsConf!.sellPrice);
+
+    private bool IsNearlyBareWith(int count) => count * NearlyBare < shelfConf!.restockNum;
+
     private int WorthHere(MarketGoodConf conf)
     {
-        var count = Math.Min(StoreHouseManager.HaveStorageCount(conf), shelfConf!.restockNum);
-        var worth = count * conf.sellPrice;
-        return count * 2 < shelfConf.restockNum ? worth / FewCountLess : worth;
+        var worth = CountFor(conf) * conf.sellPrice;
+        return CountFor(conf) * 2 < shelfConf!.restockNum ? worth / FewCountLess : worth;
     }
+
+    /// <summary>How many of these goods the storehouse has for the shelf, at most as many as fit.</summary>
+    private int CountFor(MarketGoodConf conf) => Math.Min(StoreHouseManager.HaveStorageCount(conf), shelfConf!.restockNum);
 
     private void CloseChoice()
     {

@@ -3,6 +3,7 @@ namespace Shopvane;
 /// <summary>
 /// The sign over an empty shelf. It shows what a tap does there: lay out these goods, order some,
 /// or choose. Once the player fills one shelf, the others follow as far as the storehouse has goods for them.
+/// A shelf with only a few goods has a sign, too, while the storehouse has better ones for it.
 /// </summary>
 public class ShelfSign : Component
 {
@@ -27,7 +28,7 @@ public class ShelfSign : Component
 
     /// <summary>The goods that a tap orders, at the price that is shown.</summary>
     private MarketGoodConf? wanted;
-    private bool showsGoods;
+    private bool showsGoods, isEmpty;
     private double paysFrom;
     private int shownSeconds;
 
@@ -54,6 +55,8 @@ public class ShelfSign : Component
 
     public override void Update()
     {
+        if (shelf.IsIdleAndEmpty != isEmpty)
+            Show();
         var seconds = Math.Max(0, (int)(coming?.StockEndLeftSec ?? 0f));
         if (seconds == shownSeconds)
             return;
@@ -65,11 +68,9 @@ public class ShelfSign : Component
     public void OnClick()
     {
         MarketNotifications.RaiseClickNewOperation();
-        if (!shelf.IsIdleAndEmpty)
-            return;
-        if (shelf.StockedGoods is { } stocked && shelf.Lay(stocked))
+        if (shelf.GoodsToPutUp is { } stocked && shelf.PutUp(stocked))
             shelf.StartRoutine(FillOthers());
-        else if (Clock.RealTime < paysFrom)
+        else if (!shelf.IsIdleAndEmpty || Clock.RealTime < paysFrom)
             return;
         else if (coming is not null)
             MarketShelf.QuietNotice("ZRestocking", coming.GetGoods()?.NameForCureentLanguage());
@@ -86,18 +87,22 @@ public class ShelfSign : Component
         var place = shelf.Owner.Position;
         foreach (var other in (SuperMarket.Instance.Alive()?.shelfList ?? []).OrderBy(other => Vector3.DistanceSquared(other.Owner.Position, place)))
         {
-            if (!other.IsIdleAndEmpty || other.StockedGoods is null)
+            if (other.GoodsToPutUp is null || other.HoldsChoice)
                 continue;
             yield return Wait.Seconds(NextSeconds);
             // The player may have opened the shelf's menu, or left for the farm.
-            if (other.IsIdleAndEmpty && !other.IsInHand && other.StockedGoods is { } goods)
-                other.Lay(goods);
+            if (!other.IsInHand && other.GoodsToPutUp is { } goods)
+                other.PutUp(goods);
         }
     }
 
     private void Show()
     {
         var stocked = shelf.StockedGoods;
+        isEmpty = shelf.IsIdleAndEmpty;
+        // The sign over a shelf with goods goes when nothing better is left for it.
+        if (!isEmpty && stocked is null)
+            return;
         coming = stocked is null ? shelf.OrderOnItsWay : null;
         shelf.Promise(coming);
         wanted = stocked is null && coming is null ? shelf.GoodsToOrder : null;

@@ -25,7 +25,7 @@ public class MissingGoodsButton : Component
     private List<MarketGoodConf> offered = [];
 
     private static bool IsHallReady => !MarketHud.isVisitMode
-        && SuperMarket.Instance.Alive()?.shelfList.TrueForAll(static shelf => !shelf.IsIdleAndEmpty || shelf.StockedGoods is null) == true;
+        && SuperMarket.Instance.Alive()?.shelfList.TrueForAll(static shelf => shelf.GoodsToPutUp is null) == true;
 
     public override void Start() => StartRoutine(Look());
 

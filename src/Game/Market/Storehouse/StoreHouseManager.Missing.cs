@@ -10,7 +10,7 @@ public partial class StoreHouseManager
     public static List<MarketGoodConf> MissingGoods =>
     [
         .. from shelf in SuperMarket.Instance.Alive()?.shelfList ?? []
-        where shelf.shelfConf is not null && !(shelf.IsIdleAndEmpty && shelf.StockedGoods is not null)
+        where shelf.shelfConf is not null && shelf.GoodsToPutUp is null
         let goods = shelf.GoodsToOrder
         where goods is not null
         group Math.Max(0, shelf.shelfConf!.restockNum / 2 - (shelf.CanSell() ? shelf.cur_GoodsOffer!.remainNum : 0)) by goods into gaps
