@@ -575,6 +575,20 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void ATapOnThePictureOfGoodsDoesNotOrderThem()
+    {
+        StoreHouseManager.StoreHouseStockList.Clear();
+        HUD.SetCurrency("coin", 10_000);
+        StoreHouseManager.ShowStoreHousePanel(MarketConfManager.instance!.GetGoodDataById(1000)!);
+        game.Run(1f);
+        var picture = game.Find("StoreHousePanel(Clone)/Card(Clone)1f95b/Goods")!.Position / UIRoot.Unit;
+        game.TapAt(picture.X, picture.Y);
+        game.Run(0.5f);
+        Assert.Empty(StoreHouseManager.StoreHouseStockList);
+        JourneySteps.For(game)["close-dialogs"]("");
+    }
+
+    [Fact]
     public void GoodsCanBeDiscardedInTheStorehouse()
     {
         var milk = MarketConfManager.instance!.GetGoodDataById(1000)!;

@@ -1,11 +1,17 @@
 namespace Shopvane;
 
-/// <summary>The card of one kind of goods. A tap puts them on the shelf, buys their licence, or leads to the storehouse when there are none.</summary>
+/// <summary>
+/// The card of one kind of goods. A tap puts them on the shelf, buys their licence, or leads to the storehouse when there are none. What costs something takes
+/// a tap on the price: whoever taps the picture only wants to know more.
+/// </summary>
 public class MarketGoodItem : Component
 {
     private const int FreeGoodsOfTutorial = 3001;
     private const int FreeAmountOfTutorial = 20;
     private const float LockedAlpha = 0.55f;
+
+    /// <summary>The button with the price, and a little room for fingers around it.</summary>
+    private static readonly Vector3 PriceArea = new(156f, 52f, 0f);
 
     private static readonly Color Licensed = new(0.16078432f, 0.83137256f, 0f, 1f);
     private static readonly Color Unlicensed = new(0.6627451f, 0.6627451f, 0.6627451f, 1f);
@@ -55,6 +61,8 @@ public class MarketGoodItem : Component
     [Runtime] public MarketShelf? shelf;
     [Runtime] public MarketGoodConf cur_conf;
     [Runtime] public MarketShelfGoodData? cur_offer;
+
+    private Vector3? wholeArea;
 
     protected bool isLock = true;
     protected bool isAuthorize;
@@ -234,7 +242,16 @@ public class MarketGoodItem : Component
         shouquan.Active = isForSale && !isPraiseMissing;
         jinhuo.Active = !isForSale && !stock;
         tihuo.Show(stock);
+        TakeTouches(shouquan.Active || jinhuo.Active && !isShowStorage);
         RefreshCount();
+    }
+
+    private void TakeTouches(bool onlyOnPrice)
+    {
+        if (Get<BoxCollider>() is not { } area)
+            return;
+        wholeArea ??= area.size;
+        (area.size, area.center) = onlyOnPrice ? (PriceArea, jinhuo.LocalPosition) : (wholeArea.Value, Vector3.Zero);
     }
 
     private void ShowPraise(int level)
