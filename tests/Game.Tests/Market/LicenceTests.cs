@@ -106,6 +106,8 @@ public sealed class LicenceTests(StartedGame started) : IClassFixture<StartedGam
         game.Run(1f);
         Assert.True(card.upGrade.Active);
         WQUIManager.Instance.CloseAllDialogs(immediately: true);
+        // The shelf holds other goods.
+        game.WaitFor(() => game.Find(News)?.ActiveInHierarchy == true && game.Text(News).Contains("storehouse"), "Nothing tells where the tea is", 30f);
     }
 
     [Fact]

@@ -196,9 +196,10 @@ public class MarketGoodItem : Component
         SuperMarketMgr.Instance.GiveLicence(cur_conf.id);
         StoreHouseManager.DeliverBought(cur_conf.id, GlobalConfigSingleton.FistAuthGoodsCount);
         RaiseAuthorize();
-        Congratulate();
-        if (shelf.Alive() is { IsIdleAndEmpty: true } empty)
-            empty.Choose(cur_conf);
+        var isForShelf = shelf.Alive() is { IsIdleAndEmpty: true };
+        Congratulate(isForShelf);
+        if (isForShelf)
+            shelf!.Choose(cur_conf);
     }
 
     /// <summary>Updates the card after the player has got the licence.</summary>
@@ -270,11 +271,12 @@ public class MarketGoodItem : Component
         authorize.color = has ? Licensed : Unlicensed;
     }
 
-    private void Congratulate()
+    private void Congratulate(bool isForShelf)
     {
-        var price = LocaleFormatter.formatNumber(StoreHouseManager.PriceOf(cur_conf));
-        var words = GameText.Of("licence_got", cur_conf.NameForCureentLanguage(), StoreHouseManager.StockCount, price);
-        MarketHud.Instance?.TellOfLicence(words);
+        var name = cur_conf.NameForCureentLanguage();
+        MarketHud.Instance?.TellOfLicence(isForShelf
+            ? GameText.Of("licence_got", name, StoreHouseManager.StockCount, LocaleFormatter.formatNumber(StoreHouseManager.PriceOf(cur_conf)))
+            : GameText.Of("licence_stored", name));
     }
 
     private void OnLicence(MarketGoodConf goods)
