@@ -13,7 +13,8 @@ public static class LargeSum
     /// <param name="price">The price in this item.</param>
     /// <param name="pay">Takes the price. Has to check again whether the purchase makes sense, as the question may have been open for a while.</param>
     /// <param name="part">What part of the purse is large: 2 for more than half of it, 4 for more than a quarter.</param>
-    public static void Ask(string item, int price, Action pay, int part = 2)
+    /// <param name="what">Names the purchase, if that isn't plain from what the player has tapped.</param>
+    public static void Ask(string item, int price, Action pay, int part = 2, string? what = null)
     {
         if (!IsLarge(item, price, part))
         {
@@ -22,7 +23,7 @@ public static class LargeSum
         }
         var left = InventoryHelper.CountOf(item) - price;
         Question.Ask(
-            GameText.Of("ui_LargeSum"), GameText.Of("ui_LargeSumLeaves", Currency.Words(item, price), Currency.Words(item, left)),
+            what ?? GameText.Of("ui_LargeSum"), GameText.Of("ui_LargeSumLeaves", Currency.Words(item, price), Currency.Words(item, left)),
             pay, "ui_Buy", Currency.IconOf(item));
     }
 

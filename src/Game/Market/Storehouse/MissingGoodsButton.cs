@@ -39,7 +39,8 @@ public class MissingGoodsButton : Component
             return;
         var wanted = offered;
         if (isInHall)
-            LargeSum.Ask(InventoryHelper.SoftCurrency, wanted.Sum(StoreHouseManager.PriceOf), () => Order(wanted));
+            LargeSum.Ask(
+                InventoryHelper.SoftCurrency, wanted.Sum(StoreHouseManager.PriceOf), () => Order(wanted), what: GameText.Of("ui_OrderMissing"));
         else
             Order(wanted);
     }
