@@ -110,7 +110,6 @@ public class MarketHotSellItem : Component
     {
         jinduGo.Active = false;
         remaiTipGo.Show(false);
-        unHotsell.LocalScale = Vector3.One;
         shezhiLabel.Text = GameText.Of("OnHotSale");
     }
 
@@ -119,7 +118,7 @@ public class MarketHotSellItem : Component
         WQEngineNotifications.RaiseDeed(DeedKind.HotSale, which: offer.cur_goodId);
         offer.state = MarketShelfState.HotSell;
         jinduGo.Active = true;
-        unHotsell.LocalScale = new Vector3(0.6f, 0.6f, 1f);
+        unHotsell.Parent!.Active = false;
         StartRoutine(CallOut());
         if (SuperMarket.Instance != null)
             SuperMarket.NotiFyAllBuyerHotSell(cur_shelf);
