@@ -13,7 +13,7 @@ public class StoreItemDoober : CustomDoober
             return;
         var doober = WQUIManager.Instance.CreateDoober<StoreItemDoober>("back_" + goods.id, count, from, 0f, inMarketHud: false);
         doober.spriteName = goods.IconForCurrentLanguage();
-        doober.text = $"{goods.NameForCureentLanguage()}+{count}";
+        doober.text = VLoc.T2("App", "doober_positive", "count", LocaleFormatter.formatNumber(count), "thing", goods.NameForCureentLanguage()) ?? "";
         doober.amount = count;
         doober.flyPos = Vector3.Zero;
         doober.collectionTime = 1f;
