@@ -151,10 +151,10 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
         var (from, to) = (next.startTime - WQTime.CurrentUnix(), next.endTime - WQTime.CurrentUnix());
         invitations.Clear();
         Leave();
-        var words = VLoc.T("App", $"Reactivation_{next.id}_0")!;
         Assert.NotEmpty(invitations);
-        Assert.All(invitations, day => Assert.True(day.Text != words || (day.Day + 1) * WQTime.DAY >= from && day.Day * WQTime.DAY < to, $"{day}"));
-        Assert.Contains(invitations, day => day.Text == words);
+        Assert.All(
+            invitations, day => Assert.True(!IsAbout(next.id, day.Text) || (day.Day + 1) * WQTime.DAY >= from && day.Day * WQTime.DAY < to, $"{day}"));
+        Assert.Contains(invitations, day => IsAbout(next.id, day.Text));
     }
 
     [Theory]
@@ -172,7 +172,7 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
                 phase.quest!.runtimeState = ProtoQuestState.Complete;
         invitations.Clear();
         Leave();
-        Assert.Equal(isMentioned, invitations.Exists(static day => day.Text == VLoc.T("App", $"Reactivation_{Market}_0")));
+        Assert.Equal(isMentioned, invitations.Exists(static day => IsAbout(Market, day.Text)));
     }
 
     [Fact]
@@ -183,6 +183,9 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
         JourneySteps.All["level"]("4");
         Assert.True(NotificationManager.HasExpandableLand());
     }
+
+    private static bool IsAbout(string timedEvent, string text) =>
+        Enumerable.Range(0, 3).Any(number => text == VLoc.T("App", $"Reactivation_{timedEvent}_{number}"));
 
     private static void Add(NotificationSubtype subtype, int tier, string id, long time, NotificationAggregation family, string item) =>
         Manager.AddLocalNotification(subtype, tier, id, id, time, family, item);
