@@ -6,8 +6,8 @@ using Shopvane.Engine;
 namespace Shopvane.Desktop;
 
 /// <summary>
-/// Shows reminders while the game is closed or minimised. Whenever the player leaves, they are written to a new file, and a process waits until
-/// they are due. It ends when its file is gone, because the player is back then.
+/// Shows a reminder while the game is closed or minimised. Whenever the player leaves, those to come are written to a new file, and a process waits until
+/// the first is due. Whoever doesn't come back then wants no second one. The process also ends when its file is gone, because the player is back then.
 /// </summary>
 internal sealed class DesktopReminders : ILocalNotifications
 {
@@ -15,6 +15,9 @@ internal sealed class DesktopReminders : ILocalNotifications
 
     /// <summary>Seconds after which a player who hasn't come back gets no more reminders.</summary>
     private const int Longest = 3 * 86400;
+
+    /// <summary>The hours from which and until which the desktop stays quiet.</summary>
+    private const int Evening = 22, Morning = 9;
 
     private readonly List<(long Due, string Title, string Text)> waiting = [];
 
@@ -29,7 +32,8 @@ internal sealed class DesktopReminders : ILocalNotifications
     {
         // When the computer wakes up, the game's own time is still the one at which it fell asleep.
         var now = new DateTimeOffset(Clock.Source.UtcNow).ToUnixTimeSeconds();
-        var coming = waiting.Where(reminder => reminder.Due > now && reminder.Due <= now + Longest).OrderBy(static reminder => reminder.Due).ToList();
+        var coming = waiting.Where(reminder => reminder.Due > now && reminder.Due <= now + Longest && !IsAtNight(reminder.Due))
+            .OrderBy(static reminder => reminder.Due);
         Replace([.. coming.SelectMany(static reminder => (string[])[$"{reminder.Due}", reminder.Title, reminder.Text])]);
     }
 
@@ -44,6 +48,8 @@ internal sealed class DesktopReminders : ILocalNotifications
 
     /// <summary>There is no way to put a number on an icon that works on every desktop.</summary>
     public void EnableBadging(bool enable) { }
+
+    private static bool IsAtNight(long time) => WQTime.ToLocalDateTime(time).Hour is >= Evening or < Morning;
 
     /// <summary>Replaces the reminders that wait, in the background: a player who comes back doesn't wait for a slow disk.</summary>
     private static void Replace(string[] lines) => Background.Leave(DiskQueue.Add(() =>

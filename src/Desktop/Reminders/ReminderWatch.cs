@@ -3,9 +3,9 @@ using System.Diagnostics;
 namespace Shopvane.Desktop;
 
 /// <summary>
-/// The process that waits for reminders. It is the system's own shell: a process of this program would keep the program's files in use, and for days
-/// nobody could replace them with a new version. Reminders that are more than an hour late are left out. Otherwise, all those of a night in which the computer
-/// slept would come at once, and speak of merchants who have left.
+/// The process that waits for a reminder, shows it and ends. It is the system's own shell: a process of this program would keep the program's files in
+/// use, and for days nobody could replace them with a new version. Reminders that are more than an hour late are left out, as they may speak of merchants
+/// who have left while the computer slept.
 /// </summary>
 internal static class ReminderWatch
 {
@@ -17,7 +17,7 @@ internal static class ReminderWatch
         while IFS= read -r due && IFS= read -r title && IFS= read -r text; do
             while [ -e "$REMINDERS" ] && [ "$(date +%s)" -lt "$due" ]; do sleep 10; done
             [ -e "$REMINDERS" ] || exit
-            [ "$(date +%s)" -gt $((due + 3600)) ] || "$@" "$title" "$text"
+            [ "$(date +%s)" -gt $((due + 3600)) ] || exec "$@" "$title" "$text"
         done < "$REMINDERS"
         """;
 
@@ -44,6 +44,7 @@ internal static class ReminderWatch
             $toast.LoadXml('<toast><visual><binding template=''ToastGeneric''><text>{0}</text><text>{1}</text></binding></visual></toast>' -f $texts)
             $notifier = [Windows.UI.Notifications.ToastNotificationManager]::CreateToastNotifier($powerShell)
             $notifier.Show([Windows.UI.Notifications.ToastNotification]::new($toast))
+            exit
         }
         """;
 

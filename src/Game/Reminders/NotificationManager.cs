@@ -8,7 +8,7 @@ namespace Shopvane;
 /// </summary>
 public partial class NotificationManager : SavedComponent
 {
-    /// <summary>The preference that is 1 if the player wants no reminders.</summary>
+    /// <summary>The preference that is 0 if the player wants reminders, and 1 if not. It is missing until the player has been asked.</summary>
     private const string kMuteReminders = "mutereminders";
 
     public static readonly NotificationItemComparer kNotificationItemComparer = new();
@@ -37,10 +37,10 @@ public partial class NotificationManager : SavedComponent
 
     public static NotificationManager? Instance { get; private set; }
 
-    /// <summary>Whether the player wants reminders.</summary>
+    /// <summary>Whether the player wants reminders. Nobody gets any unasked.</summary>
     public static bool AreRemindersOn
     {
-        get => Prefs.GetInt(kMuteReminders) == 0;
+        get => Prefs.GetInt(kMuteReminders, 1) == 0;
         set => Prefs.SetInt(kMuteReminders, value ? 0 : 1);
     }
 
@@ -48,6 +48,22 @@ public partial class NotificationManager : SavedComponent
     public static bool IsOff => GoogleSymble.isGoogle;
 
     private bool CanPlan => !IsOff && _blobDataLoaded && _experimentsLoaded;
+
+    /// <summary>Asks once whether the player wants reminders. Called when the player has come back, and so knows what they would be about.</summary>
+    public static void OfferReminders()
+    {
+        if (IsOff || Prefs.HasKey(kMuteReminders) || !QXLocalNotifications.IsPossible)
+            return;
+        Attention.WhenFree(static () =>
+        {
+            // The player may have found the settings meanwhile.
+            if (Prefs.HasKey(kMuteReminders))
+                return;
+            AreRemindersOn = false;
+            Question.Ask(
+                GameText.Of("ui_Reminders"), GameText.Of("ui_RemindersOffer"), static () => AreRemindersOn = true, "ui_YesPlease", no: "ui_NoThanks");
+        });
+    }
 
     public override void Attached() => Instance = this;
 

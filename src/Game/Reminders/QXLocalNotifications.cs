@@ -8,6 +8,8 @@ public static class QXLocalNotifications
     /// <summary>Shows the reminders while the game isn't running.</summary>
     public static ILocalNotifications? Service { get; set; }
 
+    public static bool IsPossible => Current is not null;
+
     private static ILocalNotifications? Current => GoogleSymble.isGoogle ? null : Service;
 
     public static void QueueNotification(UILocalNotification notification)

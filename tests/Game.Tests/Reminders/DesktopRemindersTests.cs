@@ -16,6 +16,7 @@ public sealed class DesktopRemindersTests : GameTest
     public DesktopRemindersTests()
     {
         tools = Directory.CreateDirectory(Path.Combine(player.Outer, "tools")).FullName;
+        Clock.TimeZone = TimeZoneInfo.Utc;
         (date, shown) = (Path.Combine(tools, "now"), Path.Combine(tools, "shown"));
         File.WriteAllText(shown, "");
         Pass(0);
@@ -37,7 +38,7 @@ public sealed class DesktopRemindersTests : GameTest
     }
 
     [Fact]
-    public void RemindersComeWhenTheyAreDueUntilThePlayerIsBack()
+    public void OneReminderComesEachTimeThePlayerLeaves()
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "PowerShell shows them there");
         const string Odd = """ "Milk" 'n' $(exit) `exit` \n %s; 面包""";
@@ -48,15 +49,29 @@ public sealed class DesktopRemindersTests : GameTest
         Pass(Hour);
         AssertShown($"Shopvane: {Odd} is ready");
 
-        // The player comes back, and leaves again at once.
-        reminders.CancelAll();
-        Queue(Hour, "again");
-        reminders.Schedule();
+        // The player comes back twice, and leaves again at once.
+        foreach (var text in (string[])["forgotten", "again"])
+        {
+            reminders.CancelAll();
+            Queue(Hour, text);
+            reminders.Schedule();
+        }
         Pass(Hour);
         AssertShown($"Shopvane: {Odd} is ready", "Shopvane: again");
-        // Time for the first process to show what it should have forgotten.
+        // Time for the other processes to show what they should have forgotten.
         Thread.Sleep(300);
         AssertShown($"Shopvane: {Odd} is ready", "Shopvane: again");
+    }
+
+    [Fact]
+    public void NoReminderComesAtNight()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "PowerShell shows them there");
+        Queue(24 * Hour + Hour / 2, "before nine");
+        Queue(25 * Hour, "at nine");
+        reminders.Schedule();
+        Pass(25 * Hour);
+        AssertShown("Shopvane: at nine");
     }
 
     [Fact]
@@ -64,17 +79,15 @@ public sealed class DesktopRemindersTests : GameTest
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "PowerShell shows them there");
         Queue(Hour, "asleep");
-        Queue(3 * Hour, "awake");
         Queue(4 * Hour, "asleep again");
-        Queue(8 * Hour, "next morning");
+        Queue(8 * Hour, "awake");
         Pass(2 * Hour);
         Clock.Behind = TimeSpan.FromHours(2);
         reminders.Schedule();
         Clock.Behind = default;
+        Pass(5 * Hour);
         Pass(Hour);
         AssertShown("Shopvane: awake");
-        Pass(5 * Hour);
-        AssertShown("Shopvane: awake", "Shopvane: next morning");
     }
 
     [Fact]

@@ -18,6 +18,7 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
     {
         game = started.Play;
         QXLocalNotifications.Service = this;
+        NotificationManager.AreRemindersOn = true;
     }
 
     private static NotificationManager Manager => NotificationManager.Instance!;
@@ -42,6 +43,24 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
     void ILocalNotifications.CancelAll() => queued.Clear();
 
     void ILocalNotifications.EnableBadging(bool enable) { }
+
+    [Fact]
+    public void RemindersOnlyComeToPlayersWhoHaveAgreedToThemAfterAReturn()
+    {
+        Prefs.DeleteKey("mutereminders");
+        Leave();
+        Assert.Empty(invitations);
+
+        FullMarket.Stock();
+        MarketHud.Instance!.ShowOffLineSoldCollect(WQTime.DAY);
+        game.WaitFor("OfflineRewards(Clone)");
+        game.Tap("OfflineRewards(Clone)/Collect");
+        game.WaitFor("GenericDialog(Clone)", 60f);
+        game.Tap("GenericDialog(Clone)/First");
+        game.Run(1f);
+        Leave();
+        Assert.NotEmpty(invitations);
+    }
 
     [Fact]
     public void GoodsReadyAtAboutTheSameTimeShareOneReminder()

@@ -1,13 +1,13 @@
 namespace Shopvane;
 
-/// <summary>Asks the player before something is paid or given away. Only the confirming button does it.</summary>
+/// <summary>Asks the player, such as before something is paid or given away. Only the confirming button does it.</summary>
 internal static class Question
 {
     /// <param name="picture">Shows what the question is about.</param>
     /// <param name="isLoss">Whether something is lost for good: the confirming button is then red.</param>
-    public static void Ask(string title, string body, Action confirmed, string yes = "OK", string? picture = null, bool isLoss = false)
+    public static void Ask(string title, string body, Action confirmed, string yes = "OK", string? picture = null, bool isLoss = false, string no = "XCancel")
     {
-        if (WQGenericMultifunctionDialog.Open(title, body, GameText.Of(yes), GameText.Of("XCancel")) is not { } dialog)
+        if (WQGenericMultifunctionDialog.Open(title, body, GameText.Of(yes), GameText.Of(no)) is not { } dialog)
             return;
         dialog.ShowPicture(picture);
         if (isLoss)

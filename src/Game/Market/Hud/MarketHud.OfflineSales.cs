@@ -82,6 +82,7 @@ public partial class MarketHud
             InventoryHelper.SetFlag(texts[0], heard + 1);
             var words = GameText.Of(texts[heard % texts.Length], GameRegister.getPlayerName());
             dialog.SetUp(praise, coins, words, seeds, () => HandOver(praise, coins, !dialog.IsLeading));
+            NotificationManager.OfferReminders();
         }
     }
 
