@@ -451,6 +451,17 @@ public sealed class StallTests : IDisposable
     }
 
     [Fact]
+    public void RentingAllPlacesAtOnceCostsAQuarterLess()
+    {
+        HUD.SetCurrency("key", 50);
+        var locked = Market.Mine.FindAll(static place => place.status == SeafarerOfferStatus.STATUS_DELETED);
+        Market.Rent(locked, static () => { });
+        game.Run(0.5f);
+        Assert.Equal(50 - TradeMarket.RentCost(1) * locked.Count * 3 / 4, InventoryHelper.CountOf("key"));
+        Assert.DoesNotContain(Market.Mine, static place => place.status == SeafarerOfferStatus.STATUS_DELETED);
+    }
+
+    [Fact]
     public void OfferedAmountIsLimitedToGoodsStillInStock()
     {
         WQUIManager.Instance!.OpenCustomDialog<TradeValutDialog>()!.Setup(First, null!);
