@@ -94,6 +94,18 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
     }
 
     [Fact]
+    public void ACatalogueThatTheServiceHasNotSignedIsIgnored()
+    {
+        keep = answer =>
+        {
+            var forged = Answer("VirtualGoods.getStartupData").Data!;
+            forged["game_config"] = new OrderedMap { ["virtual_transactions_max_batch_size"] = 1 };
+            answer(new EconomyAnswer(forged));
+        };
+        Assert.Empty(Begin("7", []).Currencies);
+    }
+
+    [Fact]
     public void StartupAnswerAfterStopIsIgnored()
     {
         Action<EconomyAnswer>? late = null;
