@@ -105,6 +105,19 @@ public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGa
         Assert.Empty(Reminders());
     }
 
+    /// <summary>Who plays in the evening may bring the next evening what has been made overnight.</summary>
+    [Fact]
+    public void TheSalesmanStillWantsTheNextDayWhatHeWishedFor()
+    {
+        JourneySteps.All["level"]("9");
+        game.GoToTheFarm();
+        var wish = Merchants.GetActiveTrollOrder(Id, createNewIfNeeded: true);
+        game.SaveAndRestart(secondsLater: WQTime.DAY + 3600);
+        game.GoToTheFarm();
+        Assert.Equal((wish!.endtime, "active"), (Merchants.GetTopTrollMerchantOrder(Id)!.endtime, Merchants.GetTopTrollMerchantOrder(Id)!.state));
+        Merchants.SetTrollOrderState(Id, "skipped");
+    }
+
     /// <summary>Otherwise he would take the goods for the new wish and pay for the old one.</summary>
     [Fact]
     public void TheSalesmansNewestWishCountsEvenAfterTheClockWasSetBack()
