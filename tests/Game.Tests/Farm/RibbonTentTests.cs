@@ -24,6 +24,22 @@ public sealed class RibbonTentTests(StartedGame game) : IClassFixture<StartedGam
         Assert.Equal((0, gems + 15), (InventoryHelper.CountOf("Blue_Ribbon_01"), InventoryHelper.CountOf("key")));
     }
 
+    [Fact]
+    public void TheTentCallsWhenManyRibbonsHaveComeUntilThePlayerLooksIn()
+    {
+        var place = new SceneObject("Tent").Add<MyWorkshopCollect>();
+        place.Owner.Add<WQDataScript>().ProtoInstanceName = "CountyFair_01";
+        place.call = new SceneObject("Call", place.Owner);
+        JourneySteps.All["have"]("Blue_Ribbon_01 25");
+        game.Play.Run(0.1f);
+        Assert.True(place.call.Active);
+        WQUIManager.Instance!.OpenDialogByName("PrizeTent")!.Get<RewardDialog>()!.Setup(place);
+        game.Play.Run(0.1f);
+        Assert.False(place.call.Active);
+        EngineObject.Destroy(place.Owner);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
     /// <summary>A blue ribbon is the rarest, and buys three gems.</summary>
     [Theory]
     [InlineData(15)]

@@ -6,9 +6,15 @@ public class RewardDialog : Component
     /// <summary>The ribbons, in the order of their labels.</summary>
     private static readonly string[] Ribbons = ["Yellow_Ribbon_01", "Red_Ribbon_01", "Blue_Ribbon_01"];
 
+    /// <summary>The saved number of ribbons that the player had when the counter was last open.</summary>
+    private const string Seen = "RibbonsSeen";
+
     public Label TitleLabel;
     public Grid CraftGrid;
     public Label[] numLabel = [];
+
+    /// <summary>How many ribbons have come since the counter was last open.</summary>
+    public static int NewRibbons => Ribbons.Sum(InventoryHelper.CountOf) - InventoryHelper.GetFlag(Seen);
 
     public override void Start() => CraftingDialog.ShowTentGuideOnce();
 
@@ -31,6 +37,7 @@ public class RewardDialog : Component
             card.Refresh();
         for (var i = 0; i < Ribbons.Length; i++)
             numLabel[i].Text = LocaleFormatter.formatNumber(InventoryHelper.CountOf(Ribbons[i]));
+        InventoryHelper.SetFlag(Seen, Ribbons.Sum(InventoryHelper.CountOf));
     }
 
     /// <summary>The prizes, sorted like what a workshop makes, but without those that need a much higher level.</summary>
