@@ -19,5 +19,6 @@ public class OpenEntryOnTap : WQTouchBehavior
     }
 
     internal static void TellClosed(HudEntry closed) =>
-        ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", closed.LevelText, "place", Label.Localise(closed.Text), "level", closed.OpensAt) ?? "", 2f);
+        ToasterHelper.ShowInfoToaster(
+            VLoc.T2("Dialogs", closed.LevelText, "place", Label.Localise(closed.Text), "level", closed.OpensAt) ?? "", 2f, customIcon: closed.LevelSign);
 }

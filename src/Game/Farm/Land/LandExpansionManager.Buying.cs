@@ -42,7 +42,7 @@ public partial class LandExpansionManager
             if (!isBeside && plot.customErrorText is { Length: > 0 } special)
                 ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", special) ?? "", 3f, customIcon: plot.customIcon ?? "");
             else if (WQLevelManager.CurLevel < plot.unlockLevel)
-                ToasterHelper.ShowInfoToaster(VLoc.T2("App", "explore_adjacentLevelLocked", "level", plot.unlockLevel) ?? "", 2f);
+                ToasterHelper.ShowInfoToaster(VLoc.T2("App", "explore_adjacentLevelLocked", "level", plot.unlockLevel) ?? "", 2f, customIcon: "level-star");
             else
                 ToasterHelper.ShowInfoToaster(VLoc.T("App", "explore_adjacent") ?? "", 2f);
             if (!isBeside)

@@ -39,7 +39,7 @@ public sealed partial class MoneyTreeScript
     {
         if (WQLevelManager.CurLevel < UnLockLevel)
         {
-            ToasterHelper.ShowInfoToaster(Text("MoneyTree_Locked"), NoticeSeconds);
+            ToasterHelper.ShowInfoToaster(Text("MoneyTree_Locked"), NoticeSeconds, customIcon: "level-star");
             return true;
         }
         if (DialogManager.Instance?.AnyQueuedDialogs() == true)

@@ -29,7 +29,7 @@ public partial class MillStage
             return false;
         if (!IsLevelUnlock())
         {
-            ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "Mill_Locked", "level", mill.levelUnlock) ?? "", 1.5f);
+            ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "Mill_Locked", "level", mill.levelUnlock) ?? "", 1.5f, customIcon: "level-star");
             return false;
         }
         if (Wait)

@@ -13,7 +13,7 @@ public class SwipeConstructionStage : TapConstructionStage, IToolInteractDelegat
         if (IsActive && Unlocked)
             ToolInteractController.Instance?.EnterInteractionMode(ToolType, 0, Owner, highlight: false, MillStage.Opertion_Type.DEFAULT);
         else if (IsActive)
-            ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "Mill_Locked", "level", Record?.levelUnlock) ?? "", 1.5f);
+            ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "Mill_Locked", "level", Record?.levelUnlock) ?? "", 1.5f, customIcon: "level-star");
     }
 
     public bool OnInteract(string tool)
