@@ -63,6 +63,7 @@ public sealed partial class SupermarketFeature : Feature
         new MarketEntry(HudGroup.Places, 22, "Shops", "shop-cake", "Market:Street")
         {
             Praise = MarketBuilding.StreetLevel, AppearsAt = 9, Spot = new(30f, -178f), Opens = static () => MarketWay.Go(StreetWalk.ToStreet),
+            Waiting = static () => MarketBuilding.Deeds().Count(),
         },
 
         new MarketEntry(HudGroup.Book, 4, "Missions", "place-market", "Dialogs:Hud_ShopTasks")

@@ -21,6 +21,7 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         game.Skip(5 * 3600);
         game.Run(1f);
         Assert.True(shop.bubble.Active);
+        Assert.True(HudEntry.Find("Shops", HudPlace.Market).Waiting!() > 0, "The map does not show it");
         // The book lists the earnings, and can collect them.
         var deed = Assert.Single(MarketBuilding.Deeds());
         var (earned, before) = (deed.Rewards.Single(static reward => reward.Item == "coin").Amount, Coins);
