@@ -35,6 +35,20 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
+    public void AClosedShopShowsWhetherThePlayerCanPayForIt()
+    {
+        SuperMarketMgr.AddPrise(1000, excuteCallback: true);
+        game.Run(0.1f);
+        var shop = Array.Find(MarketShopsManager.Instance!.MarketShops, static s => s.shopCategory == ShopCategory.Movie)!;
+        var price = shop.Lock!.GetInChildren<PriceTag>(includeInactive: true)!.Get<Label>()!;
+        HUD.SetCurrency("coin", 97_999);
+        var tooDear = price.color;
+        HUD.SetCurrency("coin", 98_000);
+        Assert.Equal("98,000", price.Text);
+        Assert.NotEqual(tooDear, price.color);
+    }
+
+    [Fact]
     public void AHouseBringsCustomersAndPraise()
     {
         var house = MarketHousesManager.Instance!.MarketHouses[0];
