@@ -5,6 +5,9 @@ public class UpgradeMarket : Component
 {
     private const float TipSeconds = 1.5f;
 
+    /// <summary>More praise than this takes days, even in a market that is large enough to need so much.</summary>
+    private const int FarPraise = 10000;
+
     public Label needKeyLable;
     public Sprite needPayIcon;
 
@@ -49,9 +52,11 @@ public class UpgradeMarket : Component
         // Money comes and goes, so praise is the longer way.
         var (count, goal) = market.mPrise < next.prise ? (market.mPrise, next.prise) : (coins, price.amount);
         var what = next.novelty is { } novelty ? GameText.Of(novelty) : GameText.Of("SimpLevel", next.name);
-        yield return new Deed("wish", next.icon ?? "", VLoc.T2("Dialogs", "Hud_Wish", "what", what) ?? "", count, goal)
+        var isFar = next.prise - market.mPrise > FarPraise;
+        yield return new Deed("wish", next.icon ?? "", VLoc.T2("Dialogs", isFar ? "Hud_FarWish" : "Hud_Wish", "what", what) ?? "", count, goal)
         {
             IsWish = true,
+            IsFar = isFar,
             Lead = way.Lead,
             Delay = () => missing.Count > 0 ? Delay.Missing(missing) : null,
         };

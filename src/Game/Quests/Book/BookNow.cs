@@ -88,6 +88,8 @@ public class BookNow : Component
         asked = Gather().Count(static line => line.IsReady);
         Fetch();
         WQEngineNotifications.RaiseSound("sndRewardRain");
+        // The button isn't among the lines, so they may move: what comes next begins with the nearest.
+        shown = [];
         Show();
     }
 
@@ -116,15 +118,16 @@ public class BookNow : Component
     ];
 
     /// <summary>
-    /// Chooses the lines to show. The player's wish leads them, as it gives all others an aim. One story is always among them, right
-    /// behind what can be collected. The golden vane's comes first, as it leads through the first days.
+    /// Chooses the lines to show. The player's wish leads them, as it gives all others an aim; while it is far, it comes last. One story is
+    /// always among them, right behind what can be collected. The golden vane's comes first, as it leads through the first days.
     /// </summary>
     private static IEnumerable<DeedLine> Choose(List<DeedLine> all)
     {
         var story = all.Find(static line => line.IsOfVane) ?? all.Find(static line => line.IsStory);
         var chosen = all.FindAll(line => line.IsWish || line == story);
         chosen.AddRange(all.Except(chosen).Take(MostLines - chosen.Count));
-        return chosen.OrderByDescending(static line => line.IsWish).ThenByDescending(static line => line.IsReady).ThenByDescending(line => line == story);
+        return chosen.OrderBy(static line => line.IsFar).ThenByDescending(static line => line.IsWish)
+            .ThenByDescending(static line => line.IsReady).ThenByDescending(line => line == story);
     }
 
     /// <summary>

@@ -22,6 +22,8 @@ public sealed class DeedLine(string key, (HudEntry Page, Deed Deed)[] parts)
 
     public bool IsWish => Main.IsWish;
 
+    public bool IsFar => Main.IsFar;
+
     public bool IsStory => parts.Any(static part => part.Page.Dialog == nameof(QuestLog));
 
     /// <summary>The rewards, each kind once, whether a page names the item or its picture.</summary>

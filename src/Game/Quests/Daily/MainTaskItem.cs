@@ -44,17 +44,33 @@ public class MainTaskItem : Component
         GetInParents<MarketTaskPanel>()!.Show();
     }
 
-    /// <summary>The long tasks that can be collected. Several of a kind are collected together.</summary>
+    /// <summary>The long tasks that can be collected, and the next shop to open. Several of a kind are collected together.</summary>
     public static IEnumerable<Deed> Deeds() => Enumerable.Range(0, MainTaskManager.Kinds).SelectMany(MainTaskManager.ReachedOf)
         .Select(static task => new Deed(KeyOf(task), PictureOf(task), TextOf(task), 1, 1)
         {
             Rewards = MainTaskReward.Amounts(task.Rewards),
             Collect = place => Collect(task, place),
-        });
+        })
+        .Concat(NextShop());
 
     /// <summary>Whether to list this kind: the market has what the next task needs, or there is nothing left to do for it.</summary>
     public static bool IsOpen(int kind) =>
         MainTaskManager.NextOf(kind) is not { } next || MainTaskManager.IsReached(next) || WayOf(next).IsOpen;
+
+    /// <summary>The next closed shop of the street, once the player has half of its price, with what its task pays for opening it.</summary>
+    private static IEnumerable<Deed> NextShop()
+    {
+        if (MainTaskManager.AheadOf((int)MainTaskKind.Shop) is not { } task || !WayOf(task).IsOpen
+            || SuperMarketMgr.Instance.shopDatas.Find(shop => shop.id == task.Thing) is not { Level: 0, Now.Price: { } price } closed
+            || InventoryHelper.CountOf(price.key) is var has && has < price.amount / 2)
+            yield break;
+        yield return new Deed(KeyOf(task), closed.Next!.icon!, VLoc.T2("Market", "OpenShop", "shop", NameOf(task)) ?? "", has, price.amount)
+        {
+            Rewards = MainTaskReward.Amounts(task.Rewards),
+            Lead = WayOf(task).Lead,
+            Delay = () => has < price.amount ? Delay.Missing([KeyValuePair.Create(price.key, price.amount - has)]) : null,
+        };
+    }
 
     private static string KeyOf(MainTask task) => task.Kind switch
     {

@@ -22,6 +22,9 @@ public static class MainTaskManager
             yield return task;
     }
 
+    /// <summary>The first task of this kind that isn't reached yet; null after the last one.</summary>
+    public static MainTask? AheadOf(int kind) => GetMissionById(kind, GetTaskCollectLevelBykind(kind) + ReachedOf(kind).Count());
+
     public static int GetTaskLevelBykind(int kind) => InventoryHelper.GetFlag("MainTaskLevel" + kind);
 
     public static void SetTaskLevelBykind(int kind, int level) => InventoryHelper.SetFlag("MainTaskLevel" + kind, level);

@@ -23,8 +23,11 @@ public sealed record Deed(string Key, string Picture, string Text, int Count, in
     /// <summary>Whether it leads to the next piece of the golden vane.</summary>
     public bool IsOfVane { get; init; }
 
-    /// <summary>Whether it is the next great thing to save for. It stands above all that can be done today.</summary>
+    /// <summary>Whether it is the next great thing to save for. It stands above all that can be done today, unless it <see cref="IsFar"/>.</summary>
     public bool IsWish { get; init; }
+
+    /// <summary>Whether it takes more than a few days. Then it stands below what is nearer.</summary>
+    public bool IsFar { get; init; }
 
     public float Progress => Goal == 0 ? 1f : Math.Clamp((float)Count / Goal, 0f, 1f);
 

@@ -1,0 +1,69 @@
+using Shopvane.LocalServices;
+
+namespace Shopvane.QuestsTests;
+
+/// <summary>The book begins with what is near.</summary>
+[Trait("Process", "Saves")]
+public sealed class BookOrderTests : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game;
+
+    public BookOrderTests(StartedGame started)
+    {
+        game = started.Play;
+        game.GoToTheFarm();
+        HUD.SetCurrency("level", 12);
+        SuperMarketMgr.AddPrise(Math.Max(0, 1000 - SuperMarketMgr.Instance.mPrise), excuteCallback: true);
+        game.Run(1f);
+        new Shopkeeper(game).CloseDialogs();
+    }
+
+    [Fact]
+    public void ANextMarketThatTakesWeeksComesLast()
+    {
+        var market = SuperMarketMgr.Instance;
+        var size = market.marketLevel;
+        market.marketLevel = MarketLevel.Market_LV_8;
+        var lines = Open().Owner.GetAllInChildren<DeedRow>();
+        market.marketLevel = size;
+        Assert.Same(lines[^1], Assert.Single(lines, static row => row.Line.IsWish));
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+    }
+
+    [Fact]
+    public void AfterCollectingAllTheStoryLeadsAgain()
+    {
+        RandomMissionManager.Instance!.dailyMissionDatas =
+        [
+            new RandomMission { missionType = (int)RandomMissionType.GoodsOrdered },
+            new RandomMission { missionType = (int)RandomMissionType.Income },
+        ];
+        var book = Open();
+        book.OnCollectAll();
+        game.Run(1f);
+        Assert.True(book.Owner.GetAllInChildren<DeedRow>().Find(static row => !row.Line.IsWish && !row.Line.IsReady)!.Line.IsStory);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+    }
+
+    /// <summary>It also says what opening the shop pays.</summary>
+    [Fact]
+    public void TheNextShopOfTheStreetIsNamedOnceThePlayerHasHalfOfItsPrice()
+    {
+        const string Shop = "maintask_6";
+        HUD.SetCurrency("coin", 274);
+        Assert.Null(BookNow.LineOf(Shop));
+        HUD.SetCurrency("coin", 500);
+        var line = BookNow.LineOf(Shop)!;
+        Assert.Equal(("Open Good Morning Diner", "Still missing: 50 coins"), (line.Main.Text, line.Main.Delay()?.Words));
+        Assert.Contains(line.Rewards, static reward => reward.Item == "coin");
+        HUD.SetCurrency("coin", 550);
+        Assert.Null(BookNow.LineOf(Shop)!.Main.Delay());
+    }
+
+    private BookNow Open()
+    {
+        var book = WQUIManager.Instance!.OpenCustomDialog<BookNow>()!;
+        game.Run(1f);
+        return book;
+    }
+}
