@@ -119,6 +119,27 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
+    public void TheCalendarOfGiftsFollowsTheGreetingOnANewDayUnlessItsGiftIsTaken()
+    {
+        SignInRecord.Sign(1, WQTime.getServerTime());
+        Return();
+        game.WaitFor("DailyGift(Clone)", 90f);
+        new Shopkeeper(game).CloseDialogs();
+        Return();
+        SignInEveryDay.SignAtOnce(HUD.Instance!.Owner);
+        game.Run(90f);
+        Assert.Null(game.Find("DailyGift(Clone)"));
+
+        void Return()
+        {
+            FullMarket.Stock();
+            game.SaveAndRestart(WQTime.DAY);
+            game.WaitFor("OfflineRewards(Clone)", 60f);
+            game.Tap("OfflineRewards(Clone)/Collect");
+        }
+    }
+
+    [Fact]
     public void PlacesWithNewsStayInsideTheSalesReportWhenTheyAreShownLargerBecauseNothingWasSold()
     {
         MarketHud.Instance!.ShowOffLineSoldCollect(WQTime.HOUR);

@@ -17,9 +17,6 @@ public partial class MarketHud
         (0, ["VBackHours", "VBackHours2", "VBackHours3"], 0),
     ];
 
-    /// <summary>Whether the player was greeted. The calendar of gifts then doesn't open by itself: one window at the start is enough.</summary>
-    private static readonly PerRun<bool> isGreeted = new(static () => false);
-
     /// <summary>Praise that is still on its way to the HUD. The market has it already, so that closing the game loses none.</summary>
     private int praiseOnItsWay;
 
@@ -53,7 +50,7 @@ public partial class MarketHud
         InventoryHelper.Doobers?.Add("coin", coins, OfflineReason);
         InventoryHelper.AddItem("currency", "speedseed", seeds, "WelcomeBack");
         // Set before the dialog opens, or the calendar could come first.
-        isGreeted.Value = isGreetingNext = true;
+        isGreetingNext = true;
         Routines.Run(Owner, Greet());
 
         static IEnumerator TellOfNoSales()
@@ -74,7 +71,6 @@ public partial class MarketHud
             var dialog = hasRoom ? ui.OpenCustomDialog<MarketOfflineRewards>() : null;
             if (dialog == null)
             {
-                isGreeted.Value = false;
                 HandOver(praise, coins, showsEmptyShelf: true);
                 yield break;
             }

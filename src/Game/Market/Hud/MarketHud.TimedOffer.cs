@@ -30,18 +30,21 @@ public partial class MarketHud
             WQUIManager.Instance?.OpenCustomDialog<GiftTimeLimit>()?.Setup(type, gift);
     }
 
-    /// <summary>Opens the calendar of gifts once the player isn't busy, and some time later the offer, if the player can afford it.</summary>
-    private static IEnumerator AutoGift()
+    /// <summary>
+    /// Opens the calendar of gifts after the greeting, once the player isn't busy, even on the farm: who misses a day loses the row. Some time later comes
+    /// the offer, if the player is in the market and can afford it.
+    /// </summary>
+    private IEnumerator AutoGift()
     {
         do
             yield return Wait.Seconds(1f);
-        while (IsPlayerBusy);
-        if (!isGreeted.Value && SignInRecord.LastTime != null && HUD.Instance.Alive() is { IsGiftWaiting: true } && OnceADay.Take(CalendarDay))
+        while (isGreetingNext || IsOutOfSight || IsPlayerBusy);
+        if (SignInRecord.LastTime != null && HUD.Instance.Alive() is { IsGiftWaiting: true } && OnceADay.Take(CalendarDay))
             HUD.signIn();
         do
             yield return Wait.Seconds(Attention.SecondsBeforeOffers);
         while (IsPlayerBusy);
-        if (!canOpen() || !CanPayOffer || !IAPManager_New.OffersByChance || !Shopvane.OfferOfDay.IsDue)
+        if (!showAllDoober || !canOpen() || !CanPayOffer || !IAPManager_New.OffersByChance || !Shopvane.OfferOfDay.IsDue)
             yield break;
         if (!OnceADay.Take(OfferDay) || Rng.Range(0, 100) >= OfferOdds)
             yield break;

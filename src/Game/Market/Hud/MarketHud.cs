@@ -74,7 +74,7 @@ public partial class MarketHud : Component
         MarketNotifications.LimitBuyed += LimitBuyedCallback;
         RedPacketNews.Changed += ShowRedPacket;
         ShowRedPacket();
-        StartRoutine(AutoGift());
+        Routines.Run(Owner, AutoGift());
         Init();
     }
 
