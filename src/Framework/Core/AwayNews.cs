@@ -6,4 +6,8 @@ namespace Shopvane;
 /// <param name="Amount">How much of it there is, in figures.</param>
 /// <param name="Text">A key of the language table, for the words below the amount.</param>
 /// <param name="Lead">Takes the player to where it waits.</param>
-public sealed record AwayNews(string Name, string Sign, string Amount, string Text, Action Lead);
+public sealed record AwayNews(string Name, string Sign, string Amount, string Text, Action Lead)
+{
+    /// <summary>How many coins it brings. The greeting leaves out small change.</summary>
+    public int Coins { get; init; }
+}

@@ -19,6 +19,9 @@ public static class InventoryHelper
     /// <summary>How much of an item the player has.</summary>
     public static int CountOf(string item) => Currency?.GetCount(item) ?? 0;
 
+    /// <summary>Whether this many coins hardly matter to the player's purse.</summary>
+    public static bool IsSmallChange(int coins) => coins < CountOf(SoftCurrency) / 20;
+
     public static void AddItem(string inventoryName, string itemName, int amount, string reason) =>
         Find(inventoryName)?.Add(itemName, amount, reason);
 

@@ -26,9 +26,15 @@ public sealed class TradeFeature : Feature
         get
         {
             if (SeafarerManager_New.Instance is { SoldFor: > 0 and var atStall })
-                yield return new("Stall", "market-stand", "+" + LocaleFormatter.formatNumber(atStall), "VAwayStall", static () => OpenHarbour(TradingTab.Sell));
+                yield return new("Stall", "market-stand", "+" + LocaleFormatter.formatNumber(atStall), "VAwayStall", static () => OpenHarbour(TradingTab.Sell))
+                {
+                    Coins = atStall,
+                };
             if (SeafarerManager.Instance is { SoldFor: > 0 and var atSea })
-                yield return new("Boat", "trading-boat", "+" + LocaleFormatter.formatNumber(atSea), "VAwayBoat", OpenBoat);
+                yield return new("Boat", "trading-boat", "+" + LocaleFormatter.formatNumber(atSea), "VAwayBoat", OpenBoat)
+                {
+                    Coins = atSea,
+                };
         }
     }
 

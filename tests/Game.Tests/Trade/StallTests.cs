@@ -157,6 +157,8 @@ public sealed class StallTests : IDisposable
     [Fact]
     public void GreetingTellsOfSalesWhileTheComputerSlept()
     {
+        // A full purse would make small change of the carrots.
+        HUD.SetCurrency("coin", 100);
         PutUpCarrots();
         game.Skip(20 * 3600);
         game.WaitFor("OfflineRewards(Clone)/Places/Stall");

@@ -24,7 +24,10 @@ public class MarketOfflineRewards : Component
 
     private const float LookSeconds = 0.5f, AloneScale = 1.25f;
 
+    private const int MostPlaces = 4;
+
     private IReadOnlyList<AwayNews> shown = [];
+    private List<string> leftBehind = [];
     private bool hasEarned;
     private double nextLook;
 
@@ -32,6 +35,9 @@ public class MarketOfflineRewards : Component
     private Action? actionClose;
 
     public static MarketOfflineRewards? instance { get; private set; }
+
+    /// <summary>All that waits for the player now.</summary>
+    public static List<AwayNews> Waiting => [.. Feature.All.SelectMany(static feature => feature.WhileAway)];
 
     /// <summary>Whether the player has chosen one of the places to go to.</summary>
     public bool IsLeading { get; private set; }
@@ -63,12 +69,16 @@ public class MarketOfflineRewards : Component
         parts.Reposition();
         hasEarned = coins + praise + seeds > 0;
         if (!hasEarned)
-            buttonText.Key = "ui_ToWork";
+            buttonText.Key = "ui_ComeIn";
         label_prises.Text = LocaleFormatter.formatNumber(praise);
         label_coins.Text = LocaleFormatter.formatNumber(coins);
         actionClose = close;
+        leftBehind = SuperMarketMgr.Instance.LeftBehind;
         ShowPlaces();
     }
+
+    /// <summary>How the game remembers what the player has left, to tell whether anything has changed.</summary>
+    public static string Remembered(AwayNews news) => $"{news.Name} {news.Amount}";
 
     [Callable]
     public void OnConfirmClick() => WQUIManager.CloseDialog(Owner);
@@ -93,11 +103,21 @@ public class MarketOfflineRewards : Component
         }
     }
 
+    /// <summary>Once shown, a place stays where it is. Some come later, as a server has to be asked for them.</summary>
     private void ShowPlaces()
     {
-        var news = Feature.All.SelectMany(static feature => feature.WhileAway).ToList();
+        var all = Waiting;
+        var news = shown.Select(old => all.Find(one => one.Name == old.Name)).OfType<AwayNews>().ToList();
+        news.AddRange(Choose(all).Where(one => !news.Exists(old => old.Name == one.Name)).Take(MostPlaces - news.Count));
         // Only names and amounts are compared, because the ways are made anew each time.
         if (shown.Count == 0 || !news.Select(static one => (one.Name, one.Amount)).SequenceEqual(shown.Select(static one => (one.Name, one.Amount))))
             Show(news);
+    }
+
+    /// <summary>What is new since the player left, the most money first. The rest is only shown if the window would be empty.</summary>
+    private IEnumerable<AwayNews> Choose(List<AwayNews> all)
+    {
+        var news = all.FindAll(one => !leftBehind.Contains(Remembered(one)) && (one.Coins == 0 || !InventoryHelper.IsSmallChange(one.Coins)));
+        return (news.Count == 0 && !hasEarned ? all : news).OrderByDescending(static one => one.Coins);
     }
 }

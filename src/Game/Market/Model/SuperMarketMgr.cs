@@ -41,6 +41,9 @@ public partial class SuperMarketMgr
     /// <summary>When the game last went to the background.</summary>
     public long mPauseTime { get; set; }
 
+    /// <summary>What waited for the player then, see <see cref="MarketOfflineRewards.Waiting"/>.</summary>
+    public List<string> LeftBehind { get; set; } = [];
+
     /// <summary>How often the player has entered the supermarket.</summary>
     public int mGameTimes { get; set; }
 

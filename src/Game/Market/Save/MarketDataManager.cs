@@ -114,6 +114,7 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
         if (values.IsReading)
             model.mOfflineTime = left;
         model.mPauseTime = values.Value("pauseTime", model.mPauseTime);
+        model.LeftBehind = values.Texts("leftBehind", model.LeftBehind);
         model.mGameTimes = values.Value("gameTimes", model.mGameTimes);
         model.mTodayIncome = values.Value("todayIncom", model.mTodayIncome);
         model.IncomeDay = values.Value("incomeDay", model.IncomeDay);

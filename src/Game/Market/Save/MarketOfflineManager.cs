@@ -86,6 +86,7 @@ public class MarketOfflineManager : Component
         {
             SendLog();
             model.mPauseTime = model.mOfflineTime = WQTime.CurrentUnix();
+            model.LeftBehind = MarketOfflineRewards.Waiting.ConvertAll(MarketOfflineRewards.Remembered);
             WQGameManager.Instance?.SaveUserBlob(saveImmediate: true, saveUncompressed: false);
         }
         else
