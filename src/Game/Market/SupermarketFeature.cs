@@ -99,9 +99,10 @@ public sealed partial class SupermarketFeature : Feature
             foreach (var full in MarketBuilding.Deeds())
             {
                 var (item, amount) = full.Rewards[0];
-                yield return new("Street", item, "+" + LocaleFormatter.formatNumber(amount), "VAwayStreet", MarketWay.ToEarnings.Lead)
+                yield return new("Street", item, "+" + LocaleFormatter.formatNumber(amount), "VAwayStreet")
                 {
                     Coins = item == InventoryHelper.SoftCurrency ? amount : 0,
+                    Collect = full.Collect,
                 };
             }
         }

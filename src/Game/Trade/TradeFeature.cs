@@ -25,16 +25,13 @@ public sealed class TradeFeature : Feature
     {
         get
         {
-            if (SeafarerManager_New.Instance is { SoldFor: > 0 and var atStall })
-                yield return new("Stall", "market-stand", "+" + LocaleFormatter.formatNumber(atStall), "VAwayStall", static () => OpenHarbour(TradingTab.Sell))
-                {
-                    Coins = atStall,
-                };
-            if (SeafarerManager.Instance is { SoldFor: > 0 and var atSea })
-                yield return new("Boat", "trading-boat", "+" + LocaleFormatter.formatNumber(atSea), "VAwayBoat", OpenBoat)
-                {
-                    Coins = atSea,
-                };
+            if (SeafarerManager_New.Instance is { SoldFor: > 0 } stall)
+                yield return Sales(stall, "Stall", "market-stand", "VAwayStall");
+            if (SeafarerManager.Instance is { SoldFor: > 0 } boat)
+                yield return Sales(boat, "Boat", "trading-boat", "VAwayBoat");
+
+            static AwayNews Sales(TradeMarket market, string name, string sign, string text) =>
+                new(name, sign, "+" + LocaleFormatter.formatNumber(market.SoldFor), text) { Coins = market.SoldFor, Collect = market.CollectAll };
         }
     }
 
@@ -46,6 +43,4 @@ public sealed class TradeFeature : Feature
     }
 
     private static void OpenHarbour(TradingTab tab) => OnTheFarm.Go(() => SeafarerManager_New.OpenBuyDialog(tab));
-
-    private static void OpenBoat() => HudEntry.Find("Boat", HudPlace.Farm).Open();
 }

@@ -118,6 +118,14 @@ public abstract partial class TradeMarket
             "type={0}&index={1}", (int)MessageCode.TYPE_RECEIVE_SOLD, offer.index);
     }
 
+    /// <summary>Fetches the money for everything that was sold. It flies out of the given object.</summary>
+    public void CollectAll(SceneObject place)
+    {
+        var from = place.Position;
+        foreach (var offer in Mine.ToList())
+            Collect(offer, from, static () => { });
+    }
+
     /// <summary>The price for renting this many places at once.</summary>
     public static int RentCost(int places)
     {

@@ -168,22 +168,51 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
         FullMarket.Stock();
     }
 
-    [Fact]
-    public void StreetButtonInSalesReportPointsToTheShopNotEmptyShelves()
+    [Theory]
+    [InlineData("Places/Street")]
+    [InlineData("Collect")]
+    public void TheGreetingPaysTheStreetsEarningsAtATouch(string touched)
     {
-        var stocked = EmptyShelves();
-        var shop = MarketShopsManager.Instance!.MarketShops[0];
-        (shop.Data.Level, shop.Data.state, shop.Data.EarningSince) = (1, 1, WQTime.CurrentUnix() - WQTime.DAY);
+        var shop = OpenShop();
         MarketHud.Instance!.ShowOffLineSoldCollect(WQTime.DAY);
         game.WaitFor("OfflineRewards(Clone)/Places/Street");
         game.Run(1f);
-        game.Tap("OfflineRewards(Clone)/Places/Street");
-        game.Run(2f);
-        Assert.Equal(shop.Owner, BouncyArrow.Target);
+        var (coins, earned) = (Coins, game.Number("OfflineRewards(Clone)/Places/Street/Amount"));
+        game.Tap("OfflineRewards(Clone)/" + touched);
+        game.WaitFor(() => Coins >= coins + earned, "The coins don't come");
+        new Shopkeeper(game).CloseDialogs();
+        game.Run(1f);
+        (shop.Data.Level, shop.Data.state) = (0, 0);
+    }
 
+    [Fact]
+    public void TheGreetingIsSilentAboutWhatThePlayerLeftAndAboutSmallChange()
+    {
+        var shop = OpenShop();
+        Assert.True(IsStreetNews());
+        App.Pause(true);
+        App.Pause(false);
+        Assert.False(IsStreetNews());
+        SuperMarketMgr.Instance.LeftBehind = [];
+        Assert.True(IsStreetNews());
+        InventoryHelper.AddItem("currency", "coin", 10_000_000, "Test");
+        Assert.False(IsStreetNews());
+        InventoryHelper.Currency!.Remove("coin", 10_000_000, "Test");
         shop.OnCollect();
         (shop.Data.Level, shop.Data.state) = (0, 0);
-        stocked.ForEach(static one => one.Goods.remainNum = one.Count);
+
+        bool IsStreetNews()
+        {
+            FullMarket.Stock();
+            MarketDataManager.Instance!.offline_prise = 5;
+            MarketHud.Instance!.ShowOffLineSoldCollect(WQTime.DAY);
+            game.WaitFor("OfflineRewards(Clone)");
+            game.Run(1f);
+            var isNews = game.Find("OfflineRewards(Clone)/Places/Street") != null;
+            WQUIManager.CloseDialog(MarketOfflineRewards.instance!.Owner);
+            game.Run(1f);
+            return isNews;
+        }
     }
 
     [Fact]
@@ -259,5 +288,13 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
             .ConvertAll(static goods => (goods!, goods!.remainNum));
         stocked.ForEach(static one => one.Item1.remainNum = 0);
         return stocked;
+    }
+
+    /// <summary>Opens a shop of the street whose earnings are full.</summary>
+    private static MarketBuilding OpenShop()
+    {
+        var shop = MarketShopsManager.Instance!.MarketShops[0];
+        (shop.Data.Level, shop.Data.state, shop.Data.EarningSince) = (1, 1, WQTime.CurrentUnix() - WQTime.DAY);
+        return shop;
     }
 }

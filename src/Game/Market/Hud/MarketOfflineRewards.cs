@@ -68,8 +68,6 @@ public class MarketOfflineRewards : Component
         cost.Active = coins > 0;
         parts.Reposition();
         hasEarned = coins + praise + seeds > 0;
-        if (!hasEarned)
-            buttonText.Key = "ui_ComeIn";
         label_prises.Text = LocaleFormatter.formatNumber(praise);
         label_coins.Text = LocaleFormatter.formatNumber(coins);
         actionClose = close;
@@ -80,18 +78,22 @@ public class MarketOfflineRewards : Component
     /// <summary>How the game remembers what the player has left, to tell whether anything has changed.</summary>
     public static string Remembered(AwayNews news) => $"{news.Name} {news.Amount}";
 
+    /// <summary>Collects what the places have earned, too.</summary>
     [Callable]
-    public void OnConfirmClick() => WQUIManager.CloseDialog(Owner);
+    public void OnConfirmClick()
+    {
+        foreach (var one in shown)
+            if (!one.IsTaken)
+                one.Collect?.Invoke(Owner);
+        WQUIManager.CloseDialog(Owner);
+    }
 
     /// <summary>Shows these places, larger when nothing else is in the window.</summary>
     public void Show(IReadOnlyList<AwayNews> news)
     {
         shown = news;
-        places.Fill<AwayCard, AwayNews>(news, (card, one) => card.Setup(one, () =>
-        {
-            IsLeading = true;
-            one.Lead();
-        }));
+        places.Fill<AwayCard, AwayNews>(news, (card, one) => card.Setup(one, () => OnPlace(one, card)));
+        buttonText.Key = hasEarned || news.Any(static one => one is { IsTaken: false, Collect: not null }) ? "ui_Collect" : "ui_ComeIn";
         Put(earned, parts, earnedAt, news.Count == 0);
         Put(places.Owner, places, placesAt, !hasEarned);
 
@@ -103,21 +105,34 @@ public class MarketOfflineRewards : Component
         }
     }
 
-    /// <summary>Once shown, a place stays where it is. Some come later, as a server has to be asked for them.</summary>
+    private void OnPlace(AwayNews news, AwayCard card)
+    {
+        if (news.IsTaken)
+            return;
+        IsLeading = news.Lead is not null;
+        news.Lead?.Invoke();
+        news.Collect?.Invoke(card.Owner);
+        nextLook = 0.0;
+    }
+
+    /// <summary>Once shown, a place stays where it is, even if its money is paid. Some come later, as a server has to be asked for them.</summary>
     private void ShowPlaces()
     {
         var all = Waiting;
-        var news = shown.Select(old => all.Find(one => one.Name == old.Name)).OfType<AwayNews>().ToList();
+        var news = shown.Select(old => all.Find(one => one.Name == old.Name) ?? old with { IsTaken = true }).ToList();
         news.AddRange(Choose(all).Where(one => !news.Exists(old => old.Name == one.Name)).Take(MostPlaces - news.Count));
-        // Only names and amounts are compared, because the ways are made anew each time.
-        if (shown.Count == 0 || !news.Select(static one => (one.Name, one.Amount)).SequenceEqual(shown.Select(static one => (one.Name, one.Amount))))
+        // The ways are made anew each time, and don't count.
+        if (shown.Count == 0 || !news.Select(Looks).SequenceEqual(shown.Select(Looks)))
             Show(news);
+
+        static (string, string, bool) Looks(AwayNews one) => (one.Name, one.Amount, one.IsTaken);
     }
 
-    /// <summary>What is new since the player left, the most money first. The rest is only shown if the window would be empty.</summary>
+    /// <summary>What is new since the player left, the most money first. If the window would be empty, the best of the rest.</summary>
     private IEnumerable<AwayNews> Choose(List<AwayNews> all)
     {
-        var news = all.FindAll(one => !leftBehind.Contains(Remembered(one)) && (one.Coins == 0 || !InventoryHelper.IsSmallChange(one.Coins)));
-        return (news.Count == 0 && !hasEarned ? all : news).OrderByDescending(static one => one.Coins);
+        var news = all.Where(one => !leftBehind.Contains(Remembered(one)) && (one.Coins == 0 || !InventoryHelper.IsSmallChange(one.Coins)))
+            .OrderByDescending(static one => one.Coins).ToList();
+        return news.Count + shown.Count > 0 || hasEarned ? news : all.OrderByDescending(static one => one.Coins).Take(1);
     }
 }
