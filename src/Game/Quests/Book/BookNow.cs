@@ -33,6 +33,11 @@ public class BookNow : Component
 
     private double shownAt, landedAt;
 
+    /// <summary>The coins that "Collect all" would bring; 0 while there is at most one reward.</summary>
+    public static int CoinsReady => Gather().FindAll(static line => line.IsReady) is { Count: > 1 } ready
+        ? ready.SelectMany(static line => line.Rewards).Where(static reward => reward.Item == InventoryHelper.SoftCurrency).Sum(static reward => reward.Amount)
+        : 0;
+
     /// <summary>How many of the lines that the page shows can be collected.</summary>
     public static int CountReady() => Choose(Gather()).Count(static line => line.IsReady);
 

@@ -3,6 +3,11 @@ namespace Shopvane;
 /// <summary>The book's button on the HUD. It opens the first page.</summary>
 public class BookSign : WindowSign
 {
+    /// <summary>Shown in place of the number while the book holds much money for this purse.</summary>
+    public SceneObject worth;
+
+    public Label coins;
+
     protected override IEnumerable<HudEntry> Entries => base.Entries.Concat(HudEntry.In(HudGroup.Today, place));
 
     [Callable]
@@ -12,8 +17,14 @@ public class BookSign : WindowSign
         base.OnClick();
     }
 
-    protected override int CountWaiting(List<HudRow> shown) =>
-        shown.Find(static row => row.Entry!.Dialog == nameof(BookNow))?.Waiting ?? BookNow.CountReady();
+    protected override int CountWaiting(List<HudRow> shown)
+    {
+        var waiting = shown.Find(static row => row.Entry!.Dialog == nameof(BookNow))?.Waiting ?? BookNow.CountReady();
+        var ready = waiting > 1 ? BookNow.CoinsReady : 0;
+        worth.Active = ready > 0 && !InventoryHelper.IsSmallChange(ready);
+        coins.Text = LocaleFormatter.formatNumber(ready);
+        return worth.Active ? 0 : waiting;
+    }
 
     protected override void OpenWindow()
     {
