@@ -201,7 +201,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void TheBooksSignDropsTheNewsOfAQuestThatWasCollectedInTheBook()
+    public void TheBooksSignTellsOfADoneQuestUntilItIsCollected()
     {
         // No other quest follows this one, which would be the next news.
         var quest = WQQuestManager.Instance!.GetQuest("QST_Song")!;
@@ -213,11 +213,26 @@ public sealed class BookTests : IClassFixture<StartedGame>
         WQQuestManager.Instance.PrioritizeQuest(quest);
         Finish(quest);
         game.WaitFor(IsTold, "Nobody tells that the quest is done", 90f);
+        game.Run(20f);
+        Assert.True(IsTold());
         BookNow.Collect(QuestButton.KeyOf(quest), sign.Owner);
         game.Run(1f);
         Assert.Equal((ProtoQuestState.Complete, false), (quest.runtimeState, IsTold()));
 
         bool IsTold() => sign.tongue.Active && sign.title.Text == quest.GetQuestName();
+    }
+
+    [Fact]
+    public void TheBooksSignShowsTheCoinsThatWaitIfTheyMatterToThePurse()
+    {
+        Finish(WQQuestManager.Instance!.GetQuest("QST_Song")!);
+        Finish(WQQuestManager.Instance.GetQuest("QST_Mill")!);
+        HUD.SetCurrency("coin", 10);
+        game.WaitFor("Farm_HUD(Clone)/Book/Worth");
+        Assert.Equal(BookNow.CoinsReady, game.Number("Farm_HUD(Clone)/Book/Worth/Amount"));
+        HUD.SetCurrency("coin", 9_000_000);
+        game.Run(1f);
+        Assert.Null(game.Find("Farm_HUD(Clone)/Book/Worth"));
     }
 
     /// <summary>It is what the game is about, so it is told even if other stories are newer, and if the player has read this one before.</summary>

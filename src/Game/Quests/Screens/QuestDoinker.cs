@@ -2,7 +2,7 @@ namespace Shopvane;
 
 /// <summary>
 /// The tongue behind the quest button. It rolls out with the most urgent news of all quests; for other news it rolls in first, and out
-/// again with another mark.
+/// again with another mark. While a reward waits, it stays out, and only makes room for other news.
 /// </summary>
 public class QuestDoinker : Component
 {
@@ -51,7 +51,7 @@ public class QuestDoinker : Component
     private float shownSeconds;
     private double touchUntil;
 
-    /// <summary>Whether the tongue is out, or was just now.</summary>
+    /// <summary>Whether the tongue has news, or had just now. Lessons don't wait for a reward that the player leaves there.</summary>
     public static bool IsSpeaking => Clock.RealTime - seenAt.Value < LateSeconds;
 
     /// <summary>Whether the news is a piece of the golden vane. It is told without waiting for the pause to end.</summary>
@@ -81,15 +81,21 @@ public class QuestDoinker : Component
     {
         hint.LocalPosition = new Vector3(tongue.Active ? Math.Max(0f, tongue.LocalPosition.X + length - HintRoom) : 0f, 0f, 0f);
         if (tongue.Active)
-            (touchUntil, seenAt.Value) = (Clock.RealTime + LateSeconds, Clock.RealTime);
+            touchUntil = Clock.RealTime + LateSeconds;
+        if (tongue.Active && shownSeconds <= ToldSeconds)
+            seenAt.Value = Clock.RealTime;
         touch.Active = Clock.RealTime < touchUntil;
         var isNews = IsTold(_newEvent);
         var isShown = IsTold(_event);
         if (isShown && _rolledOut && !IsOverlooked && Pointer.Hovered != touch && (shownSeconds += Clock.UnscaledDelta) > ToldSeconds)
         {
             told.Value.Add((quest!.id, _event));
-            quietUntil.Value = Clock.RealTime + PauseSeconds;
-            Dismiss();
+            if (_event != WQQuestEventType.COMPLETE)
+            {
+                quietUntil.Value = Clock.RealTime + PauseSeconds;
+                Dismiss();
+                ChooseReward();
+            }
         }
         if (_rolledOutTarget != (isShown && isNews && _event == _newEvent && quest == newQuest))
         {
@@ -106,7 +112,7 @@ public class QuestDoinker : Component
         if (_rolledOutTarget || _rolledOut || isPause && !IsFind && !IsFirstStep || IsOverlooked)
             return;
         // The sign of the other place may have told it meanwhile.
-        if (newQuest is not null && _newEvent != WQQuestEventType.PROGRESS && told.Value.Contains((newQuest.id, _newEvent)))
+        if (newQuest is not null && _newEvent == WQQuestEventType.INTRO && told.Value.Contains((newQuest.id, _newEvent)))
             ChooseNews();
         (_event, quest, shownSeconds) = (_newEvent, newQuest, 0f);
         if (IsTold(_event))
@@ -170,11 +176,20 @@ public class QuestDoinker : Component
             if (candidate == ofVane && _newEvent is WQQuestEventType.INTRO or WQQuestEventType.COMPLETE)
                 break;
         }
+        if (!IsTold(_newEvent))
+            ChooseReward();
         if (_event is not (WQQuestEventType.INTRO or WQQuestEventType.PROGRESS) || _newEvent != _event || quest != newQuest)
             return;
         if (_event == WQQuestEventType.PROGRESS)
             shownSeconds = 0f;
         Write();
+    }
+
+    /// <summary>Without news, the tongue tells of a reward that still waits.</summary>
+    private void ChooseReward()
+    {
+        if (WQQuestManager.Instance?.GetVisibleQuests().Find(WQQuestManager.CheckQuest) is { } done)
+            (_newEvent, newQuest) = (WQQuestEventType.COMPLETE, done);
     }
 
     /// <summary>
