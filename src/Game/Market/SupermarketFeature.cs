@@ -92,8 +92,12 @@ public sealed partial class SupermarketFeature : Feature
     {
         get
         {
-            if (SuperMarket.Instance is { HasGoods: false })
-                yield return new("Shelves", "place-market", GameText.Of("VAwaySoldOut"), "VAwayShelves", MarketWay.ToEmptyShelf.Lead);
+            if (SuperMarket.Instance is { HasGoods: false } market)
+            {
+                var isStocked = market.shelfList.Exists(static shelf => shelf.StockedGoods is not null);
+                var text = isStocked ? "VAwayStocked" : "VAwayShelves";
+                yield return new("Shelves", "place-market", GameText.Of("VAwaySoldOut"), text, MarketWay.ToEmptyShelf.Lead);
+            }
             else if (SuperMarket.Instance?.shelfList is { } shelves && shelves.Count(static shelf => shelf.IsIdleAndEmpty) is > 0 and var empty)
                 yield return new("Shelves", "place-market", $"{empty}/{shelves.Count}", "VAwayEmpty", MarketWay.ToEmptyShelf.Lead);
             foreach (var full in MarketBuilding.Deeds())

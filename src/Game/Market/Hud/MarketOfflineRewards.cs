@@ -76,7 +76,7 @@ public class MarketOfflineRewards : Component
     }
 
     /// <summary>How the game remembers what the player has left, to tell whether anything has changed.</summary>
-    public static string Remembered(AwayNews news) => $"{news.Name} {news.Amount}";
+    public static string Remembered(AwayNews news) => $"{news.Text} {news.Amount}";
 
     /// <summary>Collects what the places have earned, too.</summary>
     [Callable]
