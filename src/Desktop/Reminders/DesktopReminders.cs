@@ -23,7 +23,11 @@ internal sealed class DesktopReminders : ILocalNotifications
 
     public void Queue(OrderedMap notification)
     {
-        waiting.Add((long.Parse(Line("firedateunixts"), CultureInfo.InvariantCulture), Line("alertTitle"), Line("alertBody")));
+        var due = AfterNight(long.Parse(Line("firedateunixts"), CultureInfo.InvariantCulture));
+        // By the morning, a merchant may have left.
+        if (notification.GetValueOrDefault("userInfo") is OrderedMap info && info.GetValueOrDefault("lastTime") is long lastTime && due > lastTime)
+            return;
+        waiting.Add((due, Line("alertTitle"), Line("alertBody")));
 
         string Line(string key) => (notification.GetValueOrDefault(key) as string ?? "").ReplaceLineEndings(" ");
     }
@@ -32,8 +36,7 @@ internal sealed class DesktopReminders : ILocalNotifications
     {
         // When the computer wakes up, the game's own time is still the one at which it fell asleep.
         var now = new DateTimeOffset(Clock.Source.UtcNow).ToUnixTimeSeconds();
-        var coming = waiting.Where(reminder => reminder.Due > now && reminder.Due <= now + Longest && !IsAtNight(reminder.Due))
-            .OrderBy(static reminder => reminder.Due);
+        var coming = waiting.Where(reminder => reminder.Due > now && reminder.Due <= now + Longest).OrderBy(static reminder => reminder.Due);
         Replace([.. coming.SelectMany(static reminder => (string[])[$"{reminder.Due}", reminder.Title, reminder.Text])]);
     }
 
@@ -49,7 +52,15 @@ internal sealed class DesktopReminders : ILocalNotifications
     /// <summary>There is no way to put a number on an icon that works on every desktop.</summary>
     public void EnableBadging(bool enable) { }
 
-    private static bool IsAtNight(long time) => WQTime.ToLocalDateTime(time).Hour is >= Evening or < Morning;
+    /// <summary>What would come at night comes in the morning, as many players close the game before they go to bed.</summary>
+    private static long AfterNight(long time)
+    {
+        var local = WQTime.ToLocalDateTime(time);
+        if (local.Hour is >= Morning and < Evening)
+            return time;
+        var morning = local.Date.AddDays(local.Hour < Morning ? 0 : 1).AddHours(Morning);
+        return time + (long)(morning - local).TotalSeconds;
+    }
 
     /// <summary>Replaces the reminders that wait, in the background: a player who comes back doesn't wait for a slow disk.</summary>
     private static void Replace(string[] lines) => Background.Leave(DiskQueue.Add(() =>

@@ -21,6 +21,9 @@ public sealed class NotificationItem(
     /// <summary>When the reminder comes. Delays and merges change that.</summary>
     public long triggerTimeSeconds = triggerTimeSeconds;
 
+    /// <summary>Until when it is of use, in Unix seconds.</summary>
+    public long lastTime = lastTime;
+
     public string message = message;
     public string trackData = trackData;
     public string creativeId = "";
@@ -57,7 +60,7 @@ public sealed class NotificationItem(
             ticker = title,
             alertLaunchImage = "ic_launcher",
             id = _androidNotifId.ToString(CultureInfo.InvariantCulture),
-            userInfo = new OrderedMap { ["trackerClass"] = Type, ["creativeId"] = creativeId, ["trackData"] = trackData },
+            userInfo = new OrderedMap { ["trackerClass"] = Type, ["creativeId"] = creativeId, ["trackData"] = trackData, ["lastTime"] = lastTime },
         });
     }
 }

@@ -59,12 +59,15 @@ public partial class NotificationManager
             ideas.Add(reminder => Say(reminder, "Collect", "collect_ready", new OrderedMap { ["itemName"] = ready[Rng.Range(0, ready.Count)] }));
         foreach (var reminder in _reactivationNotifications)
         {
-            reminder.triggerTimeSeconds = now + reminder.reactivationDay * SECONDS_PER_DAY;
+            (reminder.triggerTimeSeconds, reminder.lastTime) = (now + reminder.reactivationDay * SECONDS_PER_DAY, long.MaxValue);
             var timedEvent = WQEventManager.Instance?.GetActiveEventsAtTime(reminder.triggerTimeSeconds, LeastEventSeconds).Find(IsOfInterest);
             if (timedEvent is null || Rng.Range(0, 2) == 0)
                 ideas[Rng.Range(0, ideas.Count)](reminder);
             else if (WordsAbout(timedEvent) is > 0 and var words)
+            {
                 Say(reminder, $"{timedEvent.id}_{Rng.Range(0, words)}", "event_active");
+                reminder.lastTime = timedEvent.endTime - LeastEventSeconds;
+            }
             else
                 continue;
             Insert(reminder);

@@ -64,14 +64,17 @@ public sealed class DesktopRemindersTests : GameTest
     }
 
     [Fact]
-    public void NoReminderComesAtNight()
+    public void WhatIsReadyAtNightIsToldInTheMorningIfItIsStillTrue()
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "PowerShell shows them there");
-        Queue(24 * Hour + Hour / 2, "before nine");
-        Queue(25 * Hour, "at nine");
+        Queue(15 * Hour, "a merchant has come", hoursOfUse: 4);
+        Queue(16 * Hour, "ripe");
         reminders.Schedule();
-        Pass(25 * Hour);
-        AssertShown("Shopvane: at nine");
+        Pass(24 * Hour);
+        Thread.Sleep(300);
+        AssertShown();
+        Pass(Hour);
+        AssertShown("Shopvane: ripe");
     }
 
     [Fact]
@@ -102,9 +105,10 @@ public sealed class DesktopRemindersTests : GameTest
         AssertShown("Shopvane: ripe");
     }
 
-    private void Queue(int seconds, string text) => reminders.Queue(new OrderedMap
+    private void Queue(int seconds, string text, int hoursOfUse = 48) => reminders.Queue(new OrderedMap
     {
         ["firedateunixts"] = $"{Clock.UnixNow + seconds}", ["alertTitle"] = "Shopvane", ["alertBody"] = text,
+        ["userInfo"] = new OrderedMap { ["lastTime"] = Clock.UnixNow + seconds + hoursOfUse * Hour },
     });
 
     private void Pass(int seconds)
