@@ -97,12 +97,14 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
     }
 
     /// <summary>The game was closed before the player collected the prize, and is only opened again long after the event.</summary>
-    [Fact]
-    public void TheParticipationPrizeIsPaidEvenLongAfterTheEvent()
+    [Theory]
+    [InlineData(2030, 12)]
+    [InlineData(2040, 7)]
+    public void TheParticipationPrizeIsPaidEvenLongAfterTheEvent(int year, int level)
     {
         const string Fair = "LanternFair";
-        JourneySteps.All["level"]("12");
-        GoTo(new DateTime(2030, 9, 20));
+        JourneySteps.All["level"]($"{level}");
+        GoTo(new DateTime(year, 9, 20));
         Merchant.Event!.SetEventFtueStarted();
         Merchant.AddPoints(4000);
         // The first rank brings no gems, so the gems below can only be the prize for everybody.
@@ -119,9 +121,10 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         game.Play.Run(3f);
         Assert.Equal((gems + 15, 0), (InventoryHelper.CountOf("key"), place.Waiting()));
         Assert.Contains("15 gems", game.Play.Text("EndOfEventCard(Clone)/Head"), StringComparison.Ordinal);
-        // By now another event is running, which is what the player came for.
+        // By now another event is running, which is what the player came for. It begins at level 8, and nobody is turned away unasked.
         game.Play.Tap("EndOfEventCard(Clone)/Close");
-        game.Play.WaitFor("EventIntroCard(Clone)");
+        game.Play.Run(3f);
+        Assert.Equal((level >= 8, level >= 8), (WQUIManager.Instance!.HasOpenWindow, game.Play.Find("EventIntroCard(Clone)") is not null));
     }
 
     [Fact]

@@ -52,13 +52,13 @@ public class EventBuildingBehavior : WQTouchBehavior
     /// <summary>An earlier event that the player has joined, but whose closing card the player hasn't seen.</summary>
     private static WQEvent? FindOver() => WQEventManager.Instance?.GetExpiredEventsPreviouslyStarted().Find(static over => over.isEventFtueStarted);
 
-    /// <summary>Leads on to the running event when the card of the past one is closed, unless that has led elsewhere.</summary>
+    /// <summary>Leads on to the running event when the card of the past one is closed, unless that has led elsewhere or the player can't join yet.</summary>
     private IEnumerator GoOn(SceneObject goodbye)
     {
         while (goodbye != null)
             yield return null;
         yield return Wait.Seconds(StoreSeconds);
-        if (activeEvent != null && !Attention.IsCovered)
+        if (WQLevelManager.CurLevel >= activeEvent?.data.levelUnlock && !Attention.IsCovered)
             OnTap();
     }
 
