@@ -24,13 +24,25 @@ public sealed class RestockTests(StartedGame started) : IClassFixture<StartedGam
         var shelf = ClearShelves()[0];
         var (few, many) = (shelf.goods[0], shelf.goods[1]);
         StoreHouseManager.addToStorage(few, 3);
-        shelf.Lay(few);
+        shelf.PutUp(few);
         game.Run(1f);
         Assert.False(shelf.shangxintip!.Active);
         StoreHouseManager.addToStorage(many, 20);
         game.Tap($"Shelves/{shelf.Owner.Name}/Tip");
         Assert.True(shelf.Sells(many));
         Assert.Equal(3, StoreHouseManager.HaveStorageCount(few));
+    }
+
+    /// <summary>Otherwise a well-stocked hall is full of signs, even while a robot looks after it.</summary>
+    [Fact]
+    public void AShelfThatIsBeingSoldOutHasNoSignYet()
+    {
+        var shelf = ClearShelves()[0];
+        StoreHouseManager.addToStorage(shelf.goods[0], 40);
+        shelf.PutUp(shelf.goods[0]);
+        shelf.cur_GoodsOffer!.remainNum = 3;
+        game.Run(1f);
+        Assert.False(shelf.shangxintip!.Active);
     }
 
     [Fact]

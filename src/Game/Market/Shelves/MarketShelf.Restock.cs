@@ -14,6 +14,9 @@ public partial class MarketShelf
     /// <summary>Since when an order has been meant for this empty shelf. The first one on its way is for the shelf that has waited longest.</summary>
     private double waitsSince = double.MaxValue;
 
+    /// <summary>Whether a tap on a sign found only a few goods for this shelf. Nobody chose these, so that better ones may take their place.</summary>
+    private bool isMakeshift;
+
     /// <summary>Whether the shelf has room for more of the same.</summary>
     public bool HasRoom => CanSell() && cur_GoodsOffer!.remainNum < cur_GoodsOffer.totalNum;
 
@@ -39,10 +42,8 @@ public partial class MarketShelf
     /// <summary>Whether the shelf is empty, and there are goods for it or coins to order some.</summary>
     public bool NeedsHands => IsIdleAndEmpty && (StockedGoods is not null || CanOrder);
 
-    /// <summary>Whether the player put these goods here although others would earn more.</summary>
-    public bool HoldsChoice => CanSell() && shelfOffer!.chosenGoods == shelfOffer.cur_goodId;
-
-    private bool IsNearlyBare => ShelfState() == MarketShelfState.OnSell && cur_GoodsOffer is { remainNum: > 0 and var left } && IsNearlyBareWith(left);
+    private bool IsNearlyBare =>
+        isMakeshift && ShelfState() == MarketShelfState.OnSell && cur_GoodsOffer is { remainNum: > 0 and var left } && IsNearlyBareWith(left);
 
     private bool CanOrder => OrderOnItsWay is null && StoreHouseManager.AffordableOf(GoodsToOrder is { } goods ? [goods] : []).Count > 0;
 
@@ -128,7 +129,10 @@ public partial class MarketShelf
         }
         if (CanSell())
             TakeGoodsBack();
-        return Lay(conf);
+        if (!Lay(conf))
+            return false;
+        isMakeshift = IsNearlyBareWith(stockCount);
+        return true;
     }
 
     /// <summary>Puts the goods back into the storehouse, and leaves the shelf empty.</summary>
@@ -142,6 +146,7 @@ public partial class MarketShelf
     public void RestockFromStorage(MarketGoodConf conf, MarketShelfGoodData record, int count)
     {
         stockCount = count;
+        isMakeshift = false;
         waitsSince = double.MaxValue;
         shelfOffer!.state = MarketShelfState.Restock;
         WQEngineNotifications.RaiseDeed(DeedKind.GoodsLaid, which: conf.id);
@@ -165,6 +170,7 @@ public partial class MarketShelf
             return;
         var record = cur_GoodsOffer!;
         record.remainNum += StoreHouseManager.removeFromStorage(cur_GoodsConf!, record.totalNum - record.remainNum);
+        isMakeshift &= IsNearlyBareWith(record.remainNum);
         WQEngineNotifications.RaiseDeed(DeedKind.GoodsLaid, which: record.id);
         ShowGoods();
         TapReaction();

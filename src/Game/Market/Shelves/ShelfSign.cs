@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>
 /// The sign over an empty shelf. It shows what a tap does there: lay out these goods, order some,
 /// or choose. Once the player fills one shelf, the others follow as far as the storehouse has goods for them.
-/// A shelf with only a few goods has a sign, too, while the storehouse has better ones for it.
+/// A shelf that got only a few goods this way has a sign again once the storehouse has better ones.
 /// </summary>
 public class ShelfSign : Component
 {
@@ -87,7 +87,7 @@ public class ShelfSign : Component
         var place = shelf.Owner.Position;
         foreach (var other in (SuperMarket.Instance.Alive()?.shelfList ?? []).OrderBy(other => Vector3.DistanceSquared(other.Owner.Position, place)))
         {
-            if (other.GoodsToPutUp is null || other.HoldsChoice)
+            if (other.GoodsToPutUp is null)
                 continue;
             yield return Wait.Seconds(NextSeconds);
             // The player may have opened the shelf's menu, or left for the farm.
