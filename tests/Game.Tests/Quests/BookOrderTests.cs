@@ -39,10 +39,17 @@ public sealed class BookOrderTests : IClassFixture<StartedGame>
             new RandomMission { missionType = (int)RandomMissionType.Income },
         ];
         var book = Open();
+        // Some rewards open a window of their own. The others are collected after that.
+        var window = WQGenericDialog.Open("", "", "OK", null)!;
         book.OnCollectAll();
         game.Run(1f);
-        Assert.True(book.Owner.GetAllInChildren<DeedRow>().Find(static row => !row.Line.IsWish && !row.Line.IsReady)!.Line.IsStory);
+        WQUIManager.CloseDialog(window.Owner, immediately: true);
+        game.Run(1f);
+        var first = FirstToDo(book);
         WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        // A page that has just been opened begins with the story.
+        Assert.Equal(FirstToDo(Open()), first);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 
     /// <summary>It also says what opening the shop pays.</summary>
@@ -59,6 +66,9 @@ public sealed class BookOrderTests : IClassFixture<StartedGame>
         HUD.SetCurrency("coin", 550);
         Assert.Null(BookNow.LineOf(Shop)!.Main.Delay());
     }
+
+    private static string FirstToDo(BookNow book) =>
+        book.Owner.GetAllInChildren<DeedRow>().Find(static row => !row.Line.IsWish && !row.Line.IsReady)!.Line.Key;
 
     private BookNow Open()
     {

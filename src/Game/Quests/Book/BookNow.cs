@@ -72,6 +72,9 @@ public class BookNow : Component
         if (Clock.RealTime < landedAt)
             Fetch();
         var all = Gather();
+        // The button "Collect all" isn't among the lines, so they may move when it takes some away: what comes next begins with the nearest.
+        if (Clock.RealTime < landedAt && shown.Exists(old => old.IsReady && !all.Exists(line => line.IsReady && line.Identity == old.Identity)))
+            shown = [];
         shown = InPlace([.. Choose(all)], all);
         lines.Fill<DeedRow, DeedLine>(shown, (row, line) => row.Setup(line, isTaken: !all.Contains(line)));
         var ready = all.FindAll(static line => line.IsReady);
@@ -93,8 +96,6 @@ public class BookNow : Component
         asked = Gather().Count(static line => line.IsReady);
         Fetch();
         WQEngineNotifications.RaiseSound("sndRewardRain");
-        // The button isn't among the lines, so they may move: what comes next begins with the nearest.
-        shown = [];
         Show();
     }
 
