@@ -37,7 +37,8 @@ public partial class MarketShelf
     /// What a tap on the shelf's sign puts up. That isn't only for an empty shelf: the last refill may have found just a few goods for it, and better
     /// ones have come since.
     /// </summary>
-    public MarketGoodConf? GoodsToPutUp => StockedGoods is { } stocked && (IsIdleAndEmpty || IsNearlyBare && IsWorthTheChange(stocked)) ? stocked : null;
+    public MarketGoodConf? GoodsToPutUp =>
+        IsIdleAndEmpty ? StockedGoods : IsNearlyBare && StockedGoods is { } better && IsWorthTheChange(better) ? better : null;
 
     /// <summary>Whether the shelf is empty, and there are goods for it or coins to order some.</summary>
     public bool NeedsHands => IsIdleAndEmpty && (StockedGoods is not null || CanOrder);
