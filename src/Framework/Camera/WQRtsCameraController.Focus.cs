@@ -58,11 +58,7 @@ public partial class WQRtsCameraController
     }
 
     /// <summary>Ends a move where the camera is.</summary>
-    public void Stop()
-    {
-        focusTweener.KillZoom();
-        focusTweener.Kill();
-    }
+    public void Stop() => focusTweener.End();
 
     /// <summary>Jumps back to where the camera was at the start, unless it is on its way to something.</summary>
     public void ShowStart()
@@ -92,8 +88,7 @@ public partial class WQRtsCameraController
         {
             if (!interruptCurrentTween)
                 return;
-            focusTweener.Kill();
-            focusTweener.KillZoom();
+            Stop();
         }
         var ground = WQTouchManager.GroundPositionFromScreenAndYOffGround(Middle, position.Y);
         var target = Owner.Position + position - ground;
