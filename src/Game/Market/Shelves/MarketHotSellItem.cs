@@ -10,7 +10,7 @@ public class MarketHotSellItem : Component
     public Label labelProgress;
     public Slider progress;
 
-    /// <summary>The button that starts the hot sale.</summary>
+    /// <summary>The buttons. They make way while the hot sale is being called out.</summary>
     public SceneObject unHotsell;
     public SceneObject? remaiTipGo;
 
@@ -118,7 +118,7 @@ public class MarketHotSellItem : Component
         WQEngineNotifications.RaiseDeed(DeedKind.HotSale, which: offer.cur_goodId);
         offer.state = MarketShelfState.HotSell;
         jinduGo.Active = true;
-        unHotsell.Parent!.Active = false;
+        unHotsell.Active = false;
         StartRoutine(CallOut());
         if (SuperMarket.Instance != null)
             SuperMarket.NotiFyAllBuyerHotSell(cur_shelf);
