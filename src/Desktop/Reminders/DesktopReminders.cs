@@ -13,7 +13,7 @@ internal sealed class DesktopReminders : ILocalNotifications
 {
     private const string FileName = "reminders";
 
-    /// <summary>Seconds after which a player who hasn't come back gets no more reminders.</summary>
+    /// <summary>Seconds after which a player who hasn't come back is left in peace.</summary>
     private const int Longest = 3 * 86400;
 
     /// <summary>The hours from which and until which the desktop stays quiet.</summary>

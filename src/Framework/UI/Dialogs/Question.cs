@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Asks the player, such as before something is paid or given away. Only the confirming button does it.</summary>
+/// <summary>Asks the player something, such as before a payment. Only the confirming button agrees.</summary>
 internal static class Question
 {
     /// <param name="picture">Shows what the question is about.</param>

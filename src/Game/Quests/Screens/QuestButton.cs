@@ -10,7 +10,7 @@ public static class QuestButton
     public static ProtoQuest? StoryOfVane =>
         WQQuestManager.Instance?.GetVisibleQuests().Where(static quest => StepsToVane(quest) < int.MaxValue).MinBy(static quest => StepsToVane(quest));
 
-    /// <summary>Whether all pieces of the golden vane have been found. The story of the last piece is also the last of all.</summary>
+    /// <summary>Whether all pieces of the golden vane have been found. Other stories may still go on.</summary>
     public static bool IsVaneWhole =>
         WQProtoDatabase.All<ProtoQuest>().Where(static quest => StepsToVane(quest) == 0).All(static quest => quest.runtimeState == ProtoQuestState.Complete);
 
