@@ -56,7 +56,8 @@ public class Attention : Component
     public static bool CanInterrupt => !IsScreenTaken && Clock.RealTime - lastTaken.Value >= Breath && !AreHandsFull && !HoldsBuilding;
 
     /// <summary>
-    /// For each move of the view that no click has asked for: somebody speaks, a lesson allows nothing else, or the player rests and wasn't just led somewhere.
+    /// For moves of the view that no click has asked for, and that can wait: somebody speaks, a lesson allows nothing else, or the player rests and wasn't
+    /// just led somewhere.
     /// </summary>
     public static bool CanMoveView =>
         FTUENotifDialog.IsShown || Lessons.IsFTUEActive()
@@ -103,9 +104,12 @@ public class Attention : Component
         if (Pointer.IsUsed)
             lastUse.Value = Clock.RealTime;
         if (IsScreenTaken)
+        {
             lastTaken.Value = Clock.RealTime;
-        if (IsScreenTaken && Clock.RealTime - lastLed.Value < ViewStay)
-            NoteLead();
+            // The time in a window doesn't count.
+            if (Clock.RealTime - lastLed.Value < ViewStay)
+                NoteLead();
+        }
         // A player who has just arrived came for something, so news has to wait.
         if (CloudTransition.Instance?.IsPlaying == true)
             lastNews.Value = arrived.Value = Clock.RealTime;
