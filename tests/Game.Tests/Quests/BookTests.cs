@@ -482,7 +482,8 @@ public sealed class BookTests : IClassFixture<StartedGame>
         var (market, tables) = (SuperMarketMgr.Instance, MarketConfManager.instance!);
         var pay = tables.dailyRandomMissionRewards.Find(static row => row.taskReward.Exists(static reward => reward.name == "market_prise"))!;
         RandomMissionManager.Instance!.dailyMissionDatas = [new RandomMission { missionType = pay.kind, rewardgrade = pay.grade }];
-        var level = market.curPriseLevel;
+        // Not each level has a goal.
+        var level = MainTaskManager.NextOf((int)MainTaskKind.Praise)!.targetNum - 1;
         SuperMarketMgr.AddPrise(Enumerable.Range(0, 100_000).First(more => tables.GetPriseLevel(market.mPrise + more + 1) > level), excuteCallback: true);
         Assert.False(IsLevelPaid());
 
