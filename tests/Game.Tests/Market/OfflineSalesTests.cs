@@ -123,6 +123,10 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
     {
         SignInRecord.Sign(1, WQTime.getServerTime());
         Return();
+        game.GoToTheFarm();
+        // Whoever has just arrived came for something else.
+        game.Run(12f);
+        Assert.Null(game.Find("DailyGift(Clone)"));
         game.WaitFor("DailyGift(Clone)", 90f);
         new Shopkeeper(game).CloseDialogs();
         Return();

@@ -39,8 +39,12 @@ public partial class MarketHud
         do
             yield return Wait.Seconds(1f);
         while (isGreetingNext || IsOutOfSight || IsPlayerBusy);
-        if (SignInRecord.LastTime != null && HUD.Instance.Alive() is { IsGiftWaiting: true } && OnceADay.Take(CalendarDay))
-            HUD.signIn();
+        // Among the news, as it would otherwise follow another question at once, or an arrival on the farm.
+        Attention.WhenFree(static () =>
+        {
+            if (SignInRecord.LastTime != null && HUD.Instance.Alive() is { IsGiftWaiting: true } && OnceADay.Take(CalendarDay))
+                HUD.signIn();
+        });
         do
             yield return Wait.Seconds(Attention.SecondsBeforeOffers);
         while (IsPlayerBusy);
