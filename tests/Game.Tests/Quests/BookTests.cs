@@ -230,9 +230,16 @@ public sealed class BookTests : IClassFixture<StartedGame>
         HUD.SetCurrency("coin", 10);
         game.WaitFor("Farm_HUD(Clone)/Book/Worth");
         Assert.Equal(BookNow.CoinsReady, game.Number("Farm_HUD(Clone)/Book/Worth/Amount"));
+        var badge = HUD.Instance!.Owner.GetInChildren<BookSign>()!.badge!;
+        Assert.False(badge.Owner.Active);
+        game.Tap("Farm_HUD(Clone)/Book");
+        game.Run(1f);
+        new Shopkeeper(game).CloseDialogs();
         HUD.SetCurrency("coin", 9_000_000);
         game.Run(1f);
         Assert.Null(game.Find("Farm_HUD(Clone)/Book/Worth"));
+        // The player has seen the rewards behind it.
+        Assert.Equal((true, "badge-seen"), (badge.Owner.Active, badge.picture!.SpriteName));
     }
 
     /// <summary>It is what the game is about, so it is told even if other stories are newer, and if the player has read this one before.</summary>

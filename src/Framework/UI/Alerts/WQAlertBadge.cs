@@ -17,6 +17,9 @@ public class WQAlertBadge : Component
 
     public Sprite? picture;
 
+    /// <summary>Hides the badge while it is shown. What the player sees behind the button still counts as seen.</summary>
+    public SceneObject? instead;
+
     [Authored]
     private string _key = "";
 
@@ -94,7 +97,7 @@ public class WQAlertBadge : Component
     {
         var seen = memory.Length > 0 ? Prefs.GetInt(memory) : 0;
         var shown = forgetsSeen ? count - seen : count;
-        Owner.Active = shown > 0;
+        Owner.Active = shown > 0 && instead.Alive()?.Active != true;
         if (counterLabel != null)
         {
             counterLabel.Owner.Active = true;

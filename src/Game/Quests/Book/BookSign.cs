@@ -23,7 +23,7 @@ public class BookSign : WindowSign
         var ready = waiting > 1 ? BookNow.CoinsReady : 0;
         worth.Active = ready > 0 && !InventoryHelper.IsSmallChange(ready);
         coins.Text = LocaleFormatter.formatNumber(ready);
-        return worth.Active ? 0 : waiting;
+        return waiting;
     }
 
     protected override void OpenWindow()
