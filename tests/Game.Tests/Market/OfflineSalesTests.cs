@@ -144,6 +144,21 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
+    public void ASoldOutMarketFirstLeadsToTheShelfForWhichTheStorehouseHasGoods()
+    {
+        var shelves = SuperMarket.Instance!.shelfList;
+        shelves.ForEach(static shelf => shelf.FTUEClearGoods());
+        foreach (var shelf in shelves)
+            while (shelf.StockedGoods is { } old)
+                StoreHouseManager.removeFromStorage(old, StoreHouseManager.HaveStorageCount(old));
+        InventoryHelper.AddItem("currency", "coin", 100_000, "Test");
+        var last = shelves.FindLast(shelf => shelf.Kind != shelves[0].Kind)!;
+        StoreHouseManager.addToStorage(last.GoodsToOrder!, 20);
+        Assert.Equal(last.Owner, MarketWay.ToEmptyShelf.Place!());
+        FullMarket.Stock();
+    }
+
+    [Fact]
     public void PlacesWithNewsStayInsideTheSalesReportWhenTheyAreShownLargerBecauseNothingWasSold()
     {
         MarketHud.Instance!.ShowOffLineSoldCollect(WQTime.HOUR);

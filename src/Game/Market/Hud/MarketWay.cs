@@ -32,7 +32,8 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
         {
             Asks = DelayOfHotSale,
         },
-        ToEmptyShelf = To(static () => Shelves.MinBy(static shelf => (!shelf.NeedsHands, Left(shelf)))?.Owner),
+        // A shelf that can be filled at once comes before those that need an order.
+        ToEmptyShelf = To(static () => Shelves.MinBy(static shelf => (!shelf.NeedsHands, shelf.NeedsHands && shelf.StockedGoods is null, Left(shelf)))?.Owner),
         ToLowestShelf = To(static () => Shelves.MinBy(static shelf => (!shelf.CanUpgrade, !shelf.IsIdleAndEmpty, (int?)shelf.shelfOffer?.level))?.Owner) with
         {
             Asks = static () => DelayOfShelves(static shelf => shelf.Delay),
