@@ -143,6 +143,21 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
         }
     }
 
+    /// <summary>Some players never close the game, and only let the computer sleep.</summary>
+    [Fact]
+    public void TheCalendarOfGiftsAlsoOpensIfADayBeginsWhileTheGameGoesOn()
+    {
+        game.Run(90f);
+        new Shopkeeper(game).CloseDialogs();
+        SignInRecord.Sign(1, WQTime.getServerTime());
+        FullMarket.Stock();
+        game.Skip(WQTime.DAY);
+        game.WaitFor("OfflineRewards(Clone)", 60f);
+        game.Tap("OfflineRewards(Clone)/Collect");
+        game.WaitFor("DailyGift(Clone)", 90f);
+        new Shopkeeper(game).CloseDialogs();
+    }
+
     [Fact]
     public void ASoldOutMarketFirstLeadsToTheShelfForWhichTheStorehouseHasGoods()
     {

@@ -16,6 +16,9 @@ public partial class MarketHud
 
     private static bool IsPlayerBusy => !MarketGuideManager.IsQuestCompleted(LastLesson) || !Attention.IsFree;
 
+    private static bool IsCalendarDue =>
+        SignInRecord.LastTime != null && HUD.Instance.Alive() is { IsGiftWaiting: true } && !OnceADay.IsTaken(CalendarDay);
+
     private static bool CanPayOffer =>
         MarketGiftManager.GetMarketGiftConf((int)GameCenter.CurLimit) is not { } gift || PocketMoney.CanPay(gift.payId);
 
@@ -31,23 +34,33 @@ public partial class MarketHud
     }
 
     /// <summary>
-    /// Opens the calendar of gifts after the greeting, once the player isn't busy, even on the farm: who misses a day loses the row. Some time later comes
-    /// the offer, if the player is in the market and can afford it.
+    /// Opens the calendar of gifts on each new day, also while the game goes on, once the player isn't busy, even on the farm: who misses a day loses the row.
     /// </summary>
+    private IEnumerator OpenCalendar()
+    {
+        var isNext = false;
+        while (true)
+        {
+            yield return Wait.Seconds(1f);
+            if (isNext || isGreetingNext || IsOutOfSight || IsPlayerBusy || !IsCalendarDue)
+                continue;
+            isNext = true;
+            // Among the news, as it would otherwise follow another question at once, or an arrival on the farm.
+            Attention.WhenFree(() =>
+            {
+                isNext = false;
+                if (IsCalendarDue && OnceADay.Take(CalendarDay))
+                    HUD.signIn();
+            });
+        }
+    }
+
+    /// <summary>Opens the offer some time after the start and the greeting, if the player is in the market and can afford it.</summary>
     private IEnumerator AutoGift()
     {
         do
-            yield return Wait.Seconds(1f);
-        while (isGreetingNext || IsOutOfSight || IsPlayerBusy);
-        // Among the news, as it would otherwise follow another question at once, or an arrival on the farm.
-        Attention.WhenFree(static () =>
-        {
-            if (SignInRecord.LastTime != null && HUD.Instance.Alive() is { IsGiftWaiting: true } && OnceADay.Take(CalendarDay))
-                HUD.signIn();
-        });
-        do
             yield return Wait.Seconds(Attention.SecondsBeforeOffers);
-        while (IsPlayerBusy);
+        while (isGreetingNext || IsPlayerBusy);
         if (!showAllDoober || !canOpen() || !CanPayOffer || !IAPManager_New.OffersByChance || !Shopvane.OfferOfDay.IsDue)
             yield break;
         if (!OnceADay.Take(OfferDay) || Rng.Range(0, 100) >= OfferOdds)
