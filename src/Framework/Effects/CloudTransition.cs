@@ -54,6 +54,13 @@ public sealed class CloudTransition : Component
             WQRtsCameraController.FocusCameraAt(FriendsHouse, ArrivalDistance * camera.maxPerspectiveDistance, null, ArrivalSpeed);
     }
 
+    /// <summary>Goes from one place to another behind clouds. Windows that are still open belong to the old place, and don't come along.</summary>
+    public static void Travel(Action arrive)
+    {
+        WQUIManager.Instance?.CloseAllDialogs(immediately: false);
+        Cover(arrive);
+    }
+
     /// <summary>Closes the clouds, changes the place behind them, and opens them again.</summary>
     public static void Cover(Action change)
     {

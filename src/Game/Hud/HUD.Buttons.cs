@@ -9,7 +9,7 @@ public partial class HUD
     {
         if (CloudTransition.flag)
             return;
-        CloudTransition.Cover(() =>
+        CloudTransition.Travel(() =>
         {
             EnterMarket();
             // A player who left the market from down the street comes back to the hall.

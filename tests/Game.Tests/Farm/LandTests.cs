@@ -89,6 +89,18 @@ public sealed class LandTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void TheWindowOfALandDoesNotComeAlongToTheMarket()
+    {
+        game.GoToTheFarm();
+        Land.OnTapWorld(Land.GetWildLand().First(plot => Land.IsExpansionPossible(plot) && Land.IsLevelUnlocked(plot)));
+        game.WaitFor("NewLand(Clone)");
+        game.Run(1f);
+        game.Tap("Farm_HUD(Clone)/Market");
+        game.WaitFor("Market_HUD(Clone)/Farm");
+        Assert.Null(game.Find("NewLand(Clone)"));
+    }
+
+    [Fact]
     public void TheArrowOverLandForSaleRestsWhileSomethingIsMoved()
     {
         game.GoToTheFarm();

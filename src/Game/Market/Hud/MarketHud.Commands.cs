@@ -48,7 +48,7 @@ public partial class MarketHud
         // While the player decorates, time stands still and this button may still be sliding away.
         if (CloudTransition.flag || SuperMarket.Instance.Alive()?.curDecorateMode == DecorateMode.Decorate)
             return;
-        CloudTransition.Cover(isVisitMode ? LeaveVisit : GoToFarm);
+        CloudTransition.Travel(isVisitMode ? LeaveVisit : GoToFarm);
     }
 
     [Callable]

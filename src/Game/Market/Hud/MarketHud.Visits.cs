@@ -23,7 +23,7 @@ public partial class MarketHud
     {
         // The player's own till is emptied on the way home.
         CancelInvoke(nameof(EmptyTill));
-        CloudTransition.Cover(ShowVisit);
+        CloudTransition.Travel(ShowVisit);
     }
 
     private void ShowVisit()
