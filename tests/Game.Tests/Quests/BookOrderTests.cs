@@ -52,6 +52,26 @@ public sealed class BookOrderTests : IClassFixture<StartedGame>
         WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 
+    [Fact]
+    public void PrizesDoNotLieAcrossAWindowThatOpensWithThem()
+    {
+        RandomMissionManager.Instance!.dailyMissionDatas = [new RandomMission { missionType = (int)RandomMissionType.GoodsOrdered }];
+        var book = Open();
+        WQEngineNotifications.Sound += Celebrate;
+        book.OnCollectAll();
+        game.Run(0.1f);
+        Assert.False(SceneObject.FindAll<WQDoober>().Single(static prize => prize.Amount == 77).FlyText);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+
+        // Stands for a reward that is celebrated.
+        static void Celebrate(string sound)
+        {
+            WQEngineNotifications.Sound -= Celebrate;
+            WQGenericDialog.Open("", "", "OK", null);
+            Prizes.Give("coin", 77, "", default);
+        }
+    }
+
     /// <summary>It also says what opening the shop pays.</summary>
     [Fact]
     public void TheNextShopOfTheStreetIsNamedOnceThePlayerHasHalfOfItsPrice()
