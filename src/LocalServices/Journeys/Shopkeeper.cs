@@ -94,14 +94,14 @@ public sealed class Shopkeeper(GameDriver game)
     /// <summary>Fills a shelf with the goods that its sign shows.</summary>
     public bool Fill(MarketShelf shelf)
     {
-        if (shelf.StockedGoods is null)
+        if (shelf.GoodsToPutUp is null)
             return false;
         // A dialog may have opened while another shelf was filled.
         CloseDialogs();
         game.Tap($"Shelves/{shelf.Owner.Name}/Tip");
         // All others that the storehouse has goods for follow by themselves.
         game.WaitFor(
-            static () => !SuperMarket.Instance!.shelfList.Exists(static one => one.IsIdleAndEmpty && one.StockedGoods is not null), "A shelf stays empty");
+            static () => !SuperMarket.Instance!.shelfList.Exists(static one => one.IsIdleAndEmpty && one.GoodsToPutUp is not null), "A shelf stays empty");
         return true;
     }
 

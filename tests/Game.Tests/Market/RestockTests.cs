@@ -94,6 +94,46 @@ public sealed class RestockTests(StartedGame started) : IClassFixture<StartedGam
         second.shelfOffer.kind = kind;
     }
 
+    /// <summary>Otherwise both signs show the goods, and one of the shelves stays empty.</summary>
+    [Theory]
+    [InlineData(0, 2)]
+    [InlineData(2, 0)]
+    public void GoodsForOneShelfArePromisedOnlyToTheOneThatWasEmptyFirst(int early, int late)
+    {
+        var shelves = ClearShelves();
+        var (twin, kind, last, goods) = (shelves[2], shelves[2].Kind, shelves[2].cur_GoodsConf, shelves[0].goods[0]);
+        twin.shelfOffer!.kind = shelves[0].Kind;
+        twin.goods.Add(goods);
+        SuperMarketMgr.AddGoodData2ShelfData(goods.id, twin.shelfId);
+        twin.InitShelfGoodsDatas();
+        var (first, second) = (shelves[early], shelves[late]);
+        StoreHouseManager.addToStorage(goods, first.shelfConf!.restockNum + second.shelfConf!.restockNum);
+        second.Lay(goods);
+        game.Run(1f);
+        second.FTUEClearGoods();
+        game.Run(1f);
+
+        var price = second.Owner.GetInChildren<ShelfSign>()!.price.Owner;
+        Assert.True(price.Active);
+        StoreHouseManager.RaiseStockGoods(goods);
+        Assert.False(price.Active);
+        game.Tap($"Shelves/{first.Owner.Name}/Tip");
+        game.Run(1f);
+        Assert.Equal((true, true), (first.Sells(goods), second.IsIdleAndEmpty));
+
+        // Whichever sign is tapped, the shelf that was empty first gets all that fits.
+        first.FTUEClearGoods();
+        StoreHouseManager.addToStorage(goods, second.shelfConf.restockNum + 5);
+        game.Run(1f);
+        game.Tap($"Shelves/{first.Owner.Name}/Tip");
+        game.Run(1f);
+        Assert.Equal((5, second.shelfConf.restockNum), (first.stockCount, second.stockCount));
+
+        ClearShelves();
+        twin.goods.Remove(goods);
+        (twin.shelfOffer.kind, twin.cur_GoodsConf) = (kind, last);
+    }
+
     [Fact]
     public void OneTapAtTheStorehouseOrdersForAllShelves()
     {

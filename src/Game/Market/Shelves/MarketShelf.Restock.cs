@@ -14,6 +14,9 @@ public partial class MarketShelf
     /// <summary>Since when an order has been meant for this empty shelf. The first one on its way is for the shelf that has waited longest.</summary>
     private double waitsSince = double.MaxValue;
 
+    /// <summary>When the shelf was emptied; 0 if it was before the player came. The storehouse's goods are for the shelf that has been empty longest.</summary>
+    private double emptySince;
+
     /// <summary>Whether a tap on a sign found only a few goods for this shelf. Nobody chose these, so that better ones may take their place.</summary>
     private bool isMakeshift;
 
@@ -30,18 +33,16 @@ public partial class MarketShelf
     /// What the storehouse has for this shelf: the goods that the player chose for it, if there are more than a few, or else those that bring most, as many
     /// as fit.
     /// </summary>
-    public MarketGoodConf? StockedGoods =>
-        goods.Where(StoreHouseManager.IsHaveStorage).MaxBy(g => (g.id == shelfOffer?.chosenGoods && !IsNearlyBareWith(CountFor(g)), WorthHere(g)));
+    public MarketGoodConf? StockedGoods => StockedBeside([]);
 
     /// <summary>
-    /// What a tap on the shelf's sign puts up. That isn't only for an empty shelf: the last refill may have found just a few goods for it, and better
-    /// ones have come since.
+    /// What one tap on a sign puts up here, after which the others follow. That isn't only for an empty shelf: the last refill may have found just a few
+    /// goods for it, and better ones have come since. Goods that are enough for one shelf are for the one that was empty first.
     /// </summary>
-    public MarketGoodConf? GoodsToPutUp =>
-        IsIdleAndEmpty ? StockedGoods : IsNearlyBare && StockedGoods is { } better && IsWorthTheChange(better) ? better : null;
+    public MarketGoodConf? GoodsToPutUp => IsIdleAndEmpty || IsNearlyBare ? ToPutUpBeside(PromisedBefore()) : null;
 
     /// <summary>Whether the shelf is empty, and there are goods for it or coins to order some.</summary>
-    public bool NeedsHands => IsIdleAndEmpty && (StockedGoods is not null || CanOrder);
+    public bool NeedsHands => IsIdleAndEmpty && (GoodsToPutUp is not null || CanOrder);
 
     private bool IsNearlyBare =>
         isMakeshift && ShelfState() == MarketShelfState.OnSell && cur_GoodsOffer is { remainNum: > 0 and var left } && IsNearlyBareWith(left);
@@ -72,8 +73,10 @@ public partial class MarketShelf
     public StoreHouseManager.StockProgress? OrderOnItsWay =>
         StoreHouseManager.StoreHouseStockList.Where(order => order.GetGoods()?.kind == Kind).ElementAtOrDefault(WaitingBefore);
 
+    /// <summary>How many shelves get an order before this one. Those for which the storehouse has goods don't need any.</summary>
     private int WaitingBefore => (SuperMarket.Instance.Alive()?.shelfList ?? [])
-        .Where(other => other.Kind == Kind && other.IsIdleAndEmpty).OrderBy(static other => other.waitsSince).TakeWhile(other => other != this).Count();
+        .Where(other => other.Kind == Kind && other.IsIdleAndEmpty).OrderBy(static other => other.waitsSince).TakeWhile(other => other != this)
+        .Count(static other => other.GoodsToPutUp is null);
 
     private bool HasGoods => ShelfState() is MarketShelfState.HotSell or MarketShelfState.Restock or MarketShelfState.OnSell && cur_GoodsOffer is not null;
 
@@ -89,10 +92,10 @@ public partial class MarketShelf
         waitsSince = coming is null || !IsIdleAndEmpty ? double.MaxValue : Math.Min(waitsSince, Clock.RealTime);
 
     /// <summary>Fills the empty shelf from the storehouse. False when there are no such goods.</summary>
-    public bool Lay(MarketGoodConf conf)
+    public bool Lay(MarketGoodConf conf, int maxCount = int.MaxValue)
     {
         var record = SuperMarketMgr.GetGoodData2ShelfData(conf.id, shelfId)!;
-        var count = StoreHouseManager.removeFromStorage(conf, record.totalNum);
+        var count = StoreHouseManager.removeFromStorage(conf, Math.Min(maxCount, record.totalNum));
         if (count == 0)
             return false;
         RestockFromStorage(conf, record, count);
@@ -120,7 +123,9 @@ public partial class MarketShelf
         Lay(conf);
     }
 
-    /// <summary>Fills the shelf from the storehouse, to which the few other goods that still lie on it return.</summary>
+    /// <summary>
+    /// Fills the shelf from the storehouse, to which the few other goods that still lie on it return. What is promised to others stays there.
+    /// </summary>
     public bool PutUp(MarketGoodConf conf)
     {
         if (Sells(conf))
@@ -128,9 +133,10 @@ public partial class MarketShelf
             TopUp();
             return true;
         }
+        var count = CountFor(conf, PromisedBefore());
         if (CanSell())
             TakeGoodsBack();
-        if (!Lay(conf))
+        if (!Lay(conf, count))
             return false;
         isMakeshift = IsNearlyBareWith(stockCount);
         return true;
@@ -231,20 +237,44 @@ public partial class MarketShelf
         return true;
     }
 
-    /// <summary>Whether these goods would leave the shelf neither bare nor with less to earn.</summary>
-    private bool IsWorthTheChange(MarketGoodConf conf) => !IsNearlyBareWith(CountFor(conf))
-        && (Sells(conf) || CountFor(conf) * conf.sellPrice > cur_GoodsOffer!.remainNum * cur_GoodsConf!.sellPrice);
+    /// <summary>How many goods of the storehouse are for shelves of this kind that were empty first.</summary>
+    private Dictionary<MarketGoodConf, int> PromisedBefore()
+    {
+        var promised = new Dictionary<MarketGoodConf, int>();
+        var before = (SuperMarket.Instance.Alive()?.shelfList ?? []).Where(other => other.Kind == Kind && (other.IsIdleAndEmpty || other.IsNearlyBare))
+            .OrderBy(static other => other.IsIdleAndEmpty ? other.emptySince : double.MaxValue).TakeWhile(other => other != this);
+        foreach (var other in before)
+            if (other.ToPutUpBeside(promised) is { } conf)
+                promised[conf] = promised.GetValueOrDefault(conf) + other.CountFor(conf, promised);
+        return promised;
+    }
+
+    private MarketGoodConf? ToPutUpBeside(Dictionary<MarketGoodConf, int> promised) =>
+        StockedBeside(promised) is { } stocked && (IsIdleAndEmpty || IsWorthTheChange(stocked, CountFor(stocked, promised))) ? stocked : null;
+
+    /// <param name="promised">How many goods of the storehouse are for other shelves.</param>
+    private MarketGoodConf? StockedBeside(Dictionary<MarketGoodConf, int> promised) =>
+        goods.Where(conf => CountFor(conf, promised) > 0).MaxBy(conf =>
+        {
+            var count = CountFor(conf, promised);
+            return (conf.id == shelfOffer?.chosenGoods && !IsNearlyBareWith(count), WorthHere(conf, count));
+        });
+
+    /// <summary>Whether so many of these goods would leave the shelf neither bare nor with less to earn.</summary>
+    private bool IsWorthTheChange(MarketGoodConf conf, int count) => !IsNearlyBareWith(count)
+        && (Sells(conf) || count * conf.sellPrice > cur_GoodsOffer!.remainNum * cur_GoodsConf!.sellPrice);
 
     private bool IsNearlyBareWith(int count) => count * NearlyBare < shelfConf!.restockNum;
 
-    private int WorthHere(MarketGoodConf conf)
+    private int WorthHere(MarketGoodConf conf, int count)
     {
-        var worth = CountFor(conf) * conf.sellPrice;
-        return CountFor(conf) * 2 < shelfConf!.restockNum ? worth / FewCountLess : worth;
+        var worth = count * conf.sellPrice;
+        return count * 2 < shelfConf!.restockNum ? worth / FewCountLess : worth;
     }
 
     /// <summary>How many of these goods the storehouse has for the shelf, at most as many as fit.</summary>
-    private int CountFor(MarketGoodConf conf) => Math.Min(StoreHouseManager.HaveStorageCount(conf), shelfConf!.restockNum);
+    private int CountFor(MarketGoodConf conf, Dictionary<MarketGoodConf, int> promised) =>
+        Math.Min(StoreHouseManager.HaveStorageCount(conf) - promised.GetValueOrDefault(conf), shelfConf!.restockNum);
 
     private void CloseChoice()
     {

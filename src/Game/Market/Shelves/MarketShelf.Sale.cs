@@ -24,6 +24,7 @@ public partial class MarketShelf
             if (MarketHud.showAllDoober && !Attention.IsCovered && !WQTooltip.IsShown)
                 MarketTools.ShowMarketToaster(GameText.Of("ZShelfEmpty", MarketConfManager.GetGoodsKindDesc(cur_GoodsConf!)), 1.5f);
             SoldOut();
+            emptySince = Clock.Time;
         }
         return true;
     }

@@ -98,7 +98,7 @@ public class ShelfSign : Component
 
     private void Show()
     {
-        var stocked = shelf.StockedGoods;
+        var stocked = shelf.GoodsToPutUp;
         isEmpty = shelf.IsIdleAndEmpty;
         // The sign over a shelf with goods goes when nothing better is left for it.
         if (!isEmpty && stocked is null)
