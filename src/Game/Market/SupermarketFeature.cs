@@ -94,7 +94,8 @@ public sealed partial class SupermarketFeature : Feature
         {
             if (SuperMarket.Instance is { HasGoods: false } market)
             {
-                var isStocked = market.shelfList.Exists(static shelf => shelf.StockedGoods is not null);
+                var empty = market.shelfList.FindAll(static shelf => shelf.IsIdleAndEmpty);
+                var isStocked = empty.Count > 0 && empty.Count(static shelf => shelf.CanBeStocked) * 2 >= empty.Count;
                 var text = isStocked ? "VAwayStocked" : "VAwayShelves";
                 yield return new("Shelves", "place-market", GameText.Of("VAwaySoldOut"), text, MarketWay.ToEmptyShelf.Lead);
             }

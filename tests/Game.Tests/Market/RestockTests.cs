@@ -134,6 +134,16 @@ public sealed class RestockTests(StartedGame started) : IClassFixture<StartedGam
         (twin.shelfOffer.kind, twin.cur_GoodsConf) = (kind, last);
     }
 
+    [Theory]
+    [InlineData(3, "VAwayShelves")]
+    [InlineData(20, "VAwayStocked")]
+    public void TheGreetingOnlySpeaksOfGoodsThatFillShelves(int count, string text)
+    {
+        foreach (var shelf in ClearShelves())
+            StoreHouseManager.addToStorage(shelf.goods[0], count);
+        Assert.Contains(new SupermarketFeature().WhileAway, news => news.Text == text);
+    }
+
     [Fact]
     public void OneTapAtTheStorehouseOrdersForAllShelves()
     {

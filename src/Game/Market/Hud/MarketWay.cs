@@ -33,7 +33,7 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
             Asks = DelayOfHotSale,
         },
         // A shelf that can be filled at once comes before those that need an order.
-        ToEmptyShelf = To(static () => Shelves.MinBy(static shelf => (!shelf.NeedsHands, shelf.NeedsHands && shelf.StockedGoods is null, Left(shelf)))?.Owner),
+        ToEmptyShelf = To(static () => Shelves.MinBy(static shelf => (!shelf.NeedsHands, shelf.NeedsHands && shelf.GoodsToPutUp is null, Left(shelf)))?.Owner),
         ToLowestShelf = To(static () => Shelves.MinBy(static shelf => (!shelf.CanUpgrade, !shelf.IsIdleAndEmpty, (int?)shelf.shelfOffer?.level))?.Owner) with
         {
             Asks = static () => DelayOfShelves(static shelf => shelf.Delay),

@@ -41,6 +41,16 @@ public partial class MarketShelf
     /// </summary>
     public MarketGoodConf? GoodsToPutUp => IsIdleAndEmpty || IsNearlyBare ? ToPutUpBeside(PromisedBefore()) : null;
 
+    /// <summary>Whether one tap on a sign fills this shelf at least to half.</summary>
+    public bool CanBeStocked
+    {
+        get
+        {
+            var promised = PromisedBefore();
+            return ToPutUpBeside(promised) is { } conf && CountFor(conf, promised) * 2 >= shelfConf!.restockNum;
+        }
+    }
+
     /// <summary>Whether the shelf is empty, and there are goods for it or coins to order some.</summary>
     public bool NeedsHands => IsIdleAndEmpty && (GoodsToPutUp is not null || CanOrder);
 
