@@ -55,12 +55,15 @@ public partial class MarketHud
         }
     }
 
-    /// <summary>Opens the offer some time after the start and the greeting, if the player is in the market and can afford it.</summary>
+    /// <summary>Opens the offer some time after the greeting, if the player is in the market and can afford it.</summary>
     private IEnumerator AutoGift()
     {
         do
+            yield return Wait.Seconds(1f);
+        while (isGreetingNext || IsOutOfSight || IsPlayerBusy);
+        do
             yield return Wait.Seconds(Attention.SecondsBeforeOffers);
-        while (isGreetingNext || IsPlayerBusy);
+        while (IsPlayerBusy);
         if (!showAllDoober || !canOpen() || !CanPayOffer || !IAPManager_New.OffersByChance || !Shopvane.OfferOfDay.IsDue)
             yield break;
         if (!OnceADay.Take(OfferDay) || Rng.Range(0, 100) >= OfferOdds)
