@@ -134,6 +134,24 @@ public sealed class RestockTests(StartedGame started) : IClassFixture<StartedGam
         (twin.shelfOffer.kind, twin.cur_GoodsConf) = (kind, last);
     }
 
+    /// <summary>Otherwise its sign asks for the price of another order as soon as the first one has come.</summary>
+    [Fact]
+    public void AnOrderThatHasComeIsForTheShelfThatWaitedForIt()
+    {
+        var shelves = ClearShelves();
+        var (first, second, kind) = (shelves[0], shelves[2], shelves[2].Kind);
+        var goods = first.GoodsToOrder!;
+        second.shelfOffer!.kind = first.Kind;
+        second.goods.Add(goods);
+        game.Run(1f);
+        second.Order(goods);
+        StoreHouseManager.StoreHouseStockList[0].StockEndLeftSec = 0f;
+        game.Run(1f);
+        Assert.Equal((null, goods), (first.GoodsToPutUp, second.GoodsToPutUp));
+        second.goods.Remove(goods);
+        second.shelfOffer.kind = kind;
+    }
+
     [Theory]
     [InlineData(3, "VAwayShelves")]
     [InlineData(20, "VAwayStocked")]

@@ -91,7 +91,6 @@ public partial class MarketShelf
     private void TakeOffSale(MarketShelfGoodData record)
     {
         shelfOffer!.state = MarketShelfState.NONE;
-        emptySince = Clock.Time;
         EndHotSale();
         record.sellingPrice = 0;
         shelfOffer.cur_goodId = -1;

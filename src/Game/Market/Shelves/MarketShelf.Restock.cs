@@ -14,8 +14,8 @@ public partial class MarketShelf
     /// <summary>Since when an order has been meant for this empty shelf. The first one on its way is for the shelf that has waited longest.</summary>
     private double waitsSince = double.MaxValue;
 
-    /// <summary>When the shelf was emptied; 0 if it was before the player came. The storehouse's goods are for the shelf that has been empty longest.</summary>
-    private double emptySince;
+    /// <summary>Since when the sign has promised goods or an order. Goods that are enough for one shelf are for the oldest promise.</summary>
+    private double promisedSince = double.MaxValue;
 
     /// <summary>Whether a tap on a sign found only a few goods for this shelf. Nobody chose these, so that better ones may take their place.</summary>
     private bool isMakeshift;
@@ -37,7 +37,7 @@ public partial class MarketShelf
 
     /// <summary>
     /// What one tap on a sign puts up here, after which the others follow. That isn't only for an empty shelf: the last refill may have found just a few
-    /// goods for it, and better ones have come since. Goods that are enough for one shelf are for the one that was empty first.
+    /// goods for it, and better ones have come since. Nothing here has been promised to another shelf before.
     /// </summary>
     public MarketGoodConf? GoodsToPutUp => IsIdleAndEmpty || IsNearlyBare ? ToPutUpBeside(PromisedBefore()) : null;
 
@@ -98,16 +98,28 @@ public partial class MarketShelf
     });
 
     /// <summary>Keeps the order that the shelf's sign promises for it, even when another shelf of the kind sells out meanwhile.</summary>
-    public void Promise(StoreHouseManager.StockProgress? coming) =>
-        waitsSince = coming is null || !IsIdleAndEmpty ? double.MaxValue : Math.Min(waitsSince, Clock.RealTime);
+    public void Promise(StoreHouseManager.StockProgress? coming)
+    {
+        var now = Clock.RealTime;
+        waitsSince = Since(waitsSince, coming is not null && IsIdleAndEmpty);
+        // All at once: otherwise the signs that look later would reckon with another order of the shelves.
+        var alike = (SuperMarket.Instance.Alive()?.shelfList ?? []).FindAll(other => other.Kind == Kind);
+        var promised = alike.FindAll(static other => other.IsIdleAndEmpty && (other.GoodsToPutUp is not null || other.OrderOnItsWay is not null));
+        alike.ForEach(other => other.promisedSince = Since(other.promisedSince, promised.Contains(other)));
+
+        double Since(double before, bool isPromised) => isPromised ? Math.Min(before, now) : double.MaxValue;
+    }
 
     /// <summary>Fills the empty shelf from the storehouse. False when there are no such goods.</summary>
     public bool Lay(MarketGoodConf conf, int maxCount = int.MaxValue)
     {
         var record = SuperMarketMgr.GetGoodData2ShelfData(conf.id, shelfId)!;
-        var count = StoreHouseManager.removeFromStorage(conf, Math.Min(maxCount, record.totalNum));
+        var count = Math.Min(StoreHouseManager.HaveStorageCount(conf), Math.Min(maxCount, record.totalNum));
         if (count == 0)
             return false;
+        // As the goods leave the storehouse, the other signs look at what is left, which isn't for this shelf any more.
+        shelfOffer!.state = MarketShelfState.Restock;
+        StoreHouseManager.removeFromStorage(conf, count);
         RestockFromStorage(conf, record, count);
         return true;
     }
@@ -164,7 +176,7 @@ public partial class MarketShelf
     {
         stockCount = count;
         isMakeshift = false;
-        waitsSince = double.MaxValue;
+        waitsSince = promisedSince = double.MaxValue;
         shelfOffer!.state = MarketShelfState.Restock;
         WQEngineNotifications.RaiseDeed(DeedKind.GoodsLaid, which: conf.id);
         record.restockEndTime = WQTime.CurrentUnix() + MarketSkillManager.StockSeconds(conf);
@@ -247,12 +259,12 @@ public partial class MarketShelf
         return true;
     }
 
-    /// <summary>How many goods of the storehouse are for shelves of this kind that were empty first.</summary>
+    /// <summary>How many goods of the storehouse are for shelves of this kind to which something was promised first.</summary>
     private Dictionary<MarketGoodConf, int> PromisedBefore()
     {
         var promised = new Dictionary<MarketGoodConf, int>();
         var before = (SuperMarket.Instance.Alive()?.shelfList ?? []).Where(other => other.Kind == Kind && (other.IsIdleAndEmpty || other.IsNearlyBare))
-            .OrderBy(static other => other.IsIdleAndEmpty ? other.emptySince : double.MaxValue).TakeWhile(other => other != this);
+            .OrderBy(static other => (!other.IsIdleAndEmpty, other.promisedSince)).TakeWhile(other => other != this);
         foreach (var other in before)
             if (other.ToPutUpBeside(promised) is { } conf)
                 promised[conf] = promised.GetValueOrDefault(conf) + other.CountFor(conf, promised);

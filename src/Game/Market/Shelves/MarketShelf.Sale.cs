@@ -24,7 +24,6 @@ public partial class MarketShelf
             if (MarketHud.showAllDoober && !Attention.IsCovered && !WQTooltip.IsShown)
                 MarketTools.ShowMarketToaster(GameText.Of("ZShelfEmpty", MarketConfManager.GetGoodsKindDesc(cur_GoodsConf!)), 1.5f);
             SoldOut();
-            emptySince = Clock.Time;
         }
         return true;
     }
