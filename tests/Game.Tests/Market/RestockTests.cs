@@ -152,6 +152,26 @@ public sealed class RestockTests(StartedGame started) : IClassFixture<StartedGam
         second.shelfOffer.kind = kind;
     }
 
+    [Fact]
+    public void TheGoodsForAShelfThatIsUpgradedAreForTheNextOne()
+    {
+        var shelves = ClearShelves();
+        var (first, second, kind) = (shelves[0], shelves[2], shelves[2].Kind);
+        var goods = first.goods[0];
+        second.shelfOffer!.kind = first.Kind;
+        second.goods.Add(goods);
+        StoreHouseManager.addToStorage(goods, 10);
+        game.Run(1f);
+        var price = second.Owner.GetInChildren<ShelfSign>()!.price.Owner;
+        Assert.True(price.Active);
+        first.shelfOffer!.state = MarketShelfState.Upgrade;
+        WQEngineNotifications.RaiseDeed(DeedKind.ShelfUpgraded);
+        Assert.False(price.Active);
+        first.shelfOffer.state = MarketShelfState.NONE;
+        second.goods.Remove(goods);
+        second.shelfOffer.kind = kind;
+    }
+
     [Theory]
     [InlineData(3, "VAwayShelves")]
     [InlineData(20, "VAwayStocked")]

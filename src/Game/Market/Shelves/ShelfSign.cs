@@ -127,10 +127,12 @@ public class ShelfSign : Component
 
     private void OnLicence(MarketGoodConf goods) => Show();
 
-    /// <summary>With a better skill, each order may bring more goods and cost more. Once another shelf is full, its order may be for this one.</summary>
+    /// <summary>
+    /// With a better skill, each order may bring more goods and cost more. Once another shelf is full or being upgraded, what was for it may be for this one.
+    /// </summary>
     private void OnDeed(DeedKind kind, int amount, long which)
     {
-        if (kind is DeedKind.SkillUpgraded or DeedKind.GoodsLaid)
+        if (kind is DeedKind.SkillUpgraded or DeedKind.GoodsLaid or DeedKind.ShelfUpgraded)
             Show();
     }
 
