@@ -245,6 +245,30 @@ public sealed class StorageTests : IDisposable
         Assert.Equal(level + 1, VaultManager.Instance.Level);
     }
 
+    /// <summary>The second click of two was meant for what stood there before the window.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AWindowThatOpensUnderThePointerSellsNoLargerBarnAtOnce(bool isWithGoods)
+    {
+        foreach (var (item, _) in FarmStorageManager.LevelUpRequirements(FarmStorageType.Barn)!)
+            Purse.Add(item, 100_000, allowMaxOverflow: true);
+        var level = VaultManager.Instance!.Level;
+        foreach (var seconds in (float[])[2f, 0.9f])
+        {
+            if (isWithGoods)
+                WQUIManager.Instance!.OpenCustomDialog<StorageDialog>()!.SetCategoryByCategoryId(FarmStorageType.Barn);
+            else
+                StorageUpgradeDialog.Open(FarmStorageType.Barn);
+            Game.Run(seconds);
+            var button = SceneObject.FindFirst<StorageUpgradeDialog>()!.upgradeButton;
+            var place = Camera.Showing(button.Layer)!.WorldToScreen(button.Position);
+            Game.TapAt((place.X - Screen.Width / 2f) / Screen.PixelsPerUnit, (place.Y - Screen.Height / 2f) / Screen.PixelsPerUnit);
+            Assert.Equal(level + 1, VaultManager.Instance.Level);
+            WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        }
+    }
+
     /// <param name="missing">How many planks are missing. Gems pay for them.</param>
     [Theory]
     [InlineData(0)]

@@ -1,20 +1,36 @@
+using System.Numerics;
+
 namespace Shopvane;
 
 /// <summary>
 /// For a button that appears by itself, perhaps in the place of another: a tap that comes too soon was meant for what was there
-/// before. If the pointer is on the button, the player may be about to tap again, and it takes longer.
+/// before. If it appears under the pointer, the player may be about to tap again, and it takes longer.
 /// </summary>
 public class DeafAtFirst : Component
 {
     private const float Seconds = 0.6f;
     private const float SecondsUnderPointer = 1.5f;
 
+    /// <summary>Where the pointer was when the button appeared.</summary>
+    private Vector2 pointer;
+
     public override void OnEnable()
     {
-        var button = Get<Collider>()!;
-        var isPointedAt = Pointer.TouchCamera is { } camera && button.Hit(camera.ScreenToRay(Pointer.Position)) is not null;
-        button.Enabled = false;
-        Invoke(nameof(Listen), isPointedAt ? SecondsUnderPointer : Seconds);
+        pointer = Pointer.Position;
+        Get<Collider>()!.Enabled = false;
+        // A button that was hidden meanwhile begins anew.
+        CancelInvoke();
+        Invoke(nameof(Look), Seconds);
+    }
+
+    /// <summary>By now the button is in its place, even if its window has only just opened.</summary>
+    [Callable]
+    public void Look()
+    {
+        if (Camera.Showing(Owner.Layer) is { } camera && Get<Collider>()!.Hit(camera.ScreenToRay(pointer)) is not null)
+            Invoke(nameof(Listen), SecondsUnderPointer - Seconds);
+        else
+            Listen();
     }
 
     [Callable]
