@@ -71,6 +71,43 @@ public sealed class StarPlanTests(StartedGame started) : IClassFixture<StartedGa
         Assert.InRange(MarketStarNpcManager.Instance!.SecondsToVisit, 1f, 120f);
     }
 
+    /// <summary>A second press was meant for what the button said before. Space presses a window's only green button.</summary>
+    /// <param name="gifts">What the star had before; -1 if not even invited.</param>
+    /// <param name="seconds">Between the two presses.</param>
+    [Theory]
+    [InlineData(-1, 1.2f, false, 0)]
+    [InlineData(-1, 0.8f, true, 0)]
+    [InlineData(0, 0.1f, false, 1)]
+    [InlineData(0, 0.7f, false, 2)]
+    [InlineData(2, 0.8f, false, 3)]
+    public void ASecondPressBuysOnlyTheGiftThatItWasMeantFor(int gifts, float seconds, bool isKey, int expected)
+    {
+        const int Star = 0, GiftsForALevel = 3, GiftXp = 10;
+        MarketStarNpcManager.Instance!.RestoreFromBlobData([]);
+        SuperMarketMgr.AddPrise(150, excuteCallback: true);
+        HUD.SetCurrency("coin", 50_000);
+        for (var i = 0; i < gifts; i++)
+            MarketStarNpcManager.updateNpcLevel(Star);
+        if (gifts == 0)
+            MarketStarNpcManager.setNpcUnlock(Star);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        WQUIManager.Instance.OpenCustomDialog<MarketStarNpcPanel>();
+        game.Run(2f);
+        if (isKey)
+            game.Strike(Key.Space);
+        else
+            game.Tap("StarNpcPanel(Clone)/" + (gifts < 0 ? "Meet" : "Gift"));
+        game.Run(seconds);
+        if (isKey)
+            game.Strike(Key.Space);
+        else
+            game.TapAt(Pointer.UiPosition.X, Pointer.UiPosition.Y);
+        game.Run(0.5f);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+        Assert.True(MarketStarNpcManager.isNpcUnlocked(Star));
+        Assert.Equal(expected, MarketStarNpcManager.getNpcLevel(Star) * GiftsForALevel + MarketStarNpcManager.getNpcXp(Star) / GiftXp);
+    }
+
     [Fact]
     public void AStarWaitsUntilThePlayerIsBackFromTheFarm()
     {

@@ -7,8 +7,11 @@ public class MarketStarNpcPanelCell : Component
 {
     private const float ToastSeconds = 1.5f;
 
-    /// <summary>How many seconds clicks are ignored after inviting a star, so that a double click doesn't also pay for the gift offered next.</summary>
-    private const double DoubleClick = 1.0;
+    /// <summary>How many seconds presses are ignored after a gift, so that a double click gives only one.</summary>
+    private const double DoubleClick = 0.5;
+
+    /// <summary>The same for a gift that is new or has become dearer: a second press was meant for what the button said before. Keys press it, too.</summary>
+    private const double NewPrice = 1.0;
 
     /// <summary>How many full bars of friendship the animation covers in a second.</summary>
     private const float AniSpeed = 0.8f;
@@ -43,7 +46,7 @@ public class MarketStarNpcPanelCell : Component
     private int shownSeconds = -1;
     private float showXp;
     private bool doAni;
-    private double metAt = double.NegativeInfinity;
+    private double deafUntil;
 
     /// <summary>Played around a star when the friendship begins or grows.</summary>
     public ParticleSystem ParticleEffect;
@@ -73,8 +76,10 @@ public class MarketStarNpcPanelCell : Component
             return;
         doAni = isLevelUp;
         UpdateState();
-        if (isLevelUp)
-            showXp = xpSlider.Value = 0f;
+        if (!isLevelUp)
+            return;
+        showXp = xpSlider.Value = 0f;
+        deafUntil = Clock.RealTime + NewPrice;
     }
 
     [Callable]
@@ -90,7 +95,7 @@ public class MarketStarNpcPanelCell : Component
                 if (MarketStarNpcManager.isNpcUnlocked(_config.id) || !Pay(_config.unlockNeedItemValue, "StarNpcUnlock", ConsumeType.Unlock))
                     return;
                 MarketStarNpcManager.setNpcUnlock(_config.id);
-                metAt = Clock.RealTime;
+                deafUntil = Clock.RealTime + NewPrice;
                 UpdateState();
                 StarNpcIncommingShow.Show(_config, StarNews.Unlocked);
             });
@@ -100,7 +105,7 @@ public class MarketStarNpcPanelCell : Component
     public void OnClickUpgrade()
     {
         // The next gift costs more than what the button still shows.
-        if (MarketStarNpcManager.getNpcLevel(_config.id) > showLv || Clock.RealTime - metAt < DoubleClick)
+        if (MarketStarNpcManager.getNpcLevel(_config.id) > showLv || Clock.RealTime < deafUntil)
             return;
         if (MarketStarNpcManager.getNpcLevel(_config.id) >= _config.maxLv)
             Toast(GameText.Of("MaxRelationshipTip", _config.name));
@@ -110,6 +115,7 @@ public class MarketStarNpcPanelCell : Component
                 if (MarketStarNpcManager.getNpcLevel(_config.id) >= _config.maxLv || !Pay(_config.upgradeNeedItemValue, "StarNpcUpgrade", ConsumeType.Upgrade))
                     return;
                 MarketStarNpcManager.updateNpcLevel(_config.id);
+                deafUntil = Clock.RealTime + DoubleClick;
                 doAni = true;
             });
     }
