@@ -71,6 +71,22 @@ public sealed class StarPlanTests(StartedGame started) : IClassFixture<StartedGa
         Assert.InRange(MarketStarNpcManager.Instance!.SecondsToVisit, 1f, 120f);
     }
 
+    [Fact]
+    public void TheTimeUntilTheNextStarCountsDownEvenlyThroughTheRestBetweenTwoLists()
+    {
+        SuperMarketMgr.AddPrise(150, excuteCallback: true);
+        MarketStarNpcManager.setNpcUnlock(0);
+        var (stars, rest) = (MarketStarNpcManager.Instance!, GlobalConfigSingleton.config.npcTaskListDelay);
+        game.WaitFor(() => !stars.curRuning, "Who was there already doesn't leave", 120f);
+        stars.toNextTask();
+        stars.getTaskList().taskList.ForEach(static visit => visit.TaskState = StarNpcTaskState.DoneSuccess);
+        game.WaitFor(static () => MarketStarNpcManager.isCoolingDown, "The rest does not begin");
+        var told = stars.SecondsToVisit;
+        game.Skip(rest);
+        game.WaitFor(static () => !MarketStarNpcManager.isCoolingDown, "The rest does not end");
+        Assert.InRange(stars.SecondsToVisit, told - rest - 5f, told - rest + 5f);
+    }
+
     /// <summary>A second press was meant for what the button said before. Space presses a window's only green button.</summary>
     /// <param name="gifts">What the star had before; -1 if not even invited.</param>
     /// <param name="seconds">Between the two presses.</param>

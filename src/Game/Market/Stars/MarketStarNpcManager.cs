@@ -53,9 +53,7 @@ public partial class MarketStarNpcManager : SavedComponent
 
     /// <summary>Seconds until the next star comes; 0 when one is here, or when the player has to invite somebody first.</summary>
     public float SecondsToVisit => curRuning || !KnowsAnybody() ? 0f
-        : isCoolingDown ? Math.Max(0f, coolDown2Time - WQTime.ServerTimeUnix())
-        : taskList.taskList.Where(static visit => visit is { isUnlocked: true, TaskState: StarNpcTaskState.Wait, pause: false })
-            .Select(static visit => visit.leftSeconds).DefaultIfEmpty().Min();
+        : MarketConfManager.instance!.marketStarNpcs.Values.Where(static star => isNpcUnlocked(star.id)).Select(SecondsToVisitOf).DefaultIfEmpty().Min();
 
     /// <summary>Whether there is a star whom the player doesn't know yet but could invite now.</summary>
     public static bool CanMeetAnother => MarketConfManager.instance?.marketStarNpcs.Values.Any(CanInvite) == true;
