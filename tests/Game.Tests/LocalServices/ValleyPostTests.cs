@@ -30,6 +30,25 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void ADoubleClickOnALetterGivesNothingToTheNextWriter()
+    {
+        // Lets the day's own post arrive first.
+        game.Run(1f);
+        LocalMail.ForgetWishes();
+        LocalMail.OpenAll(Vector3.Zero);
+        JourneySteps.All["have"]("Wheat_01 5");
+        LocalMail.Ask("Two sheaves, please", 1, new Currency.Item { key = "Wheat_01", amount = 2 }, new Currency.Item { key = "coin", amount = 50 });
+        LocalMail.Post("Hello");
+        WQUIManager.Instance!.OpenCustomDialog<MailReceive>();
+        game.Tap("Mail(Clone)/Take");
+        game.Run(0.1f);
+        game.TapAt(Pointer.UiPosition.X, Pointer.UiPosition.Y);
+        Assert.Equal((1, 5), (LocalMail.Count, InventoryHelper.CountOf("Wheat_01")));
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+        LocalMail.ForgetWishes();
+    }
+
+    [Fact]
     public void ANeighboursWishIsPaidWhenGrantedAndOtherwiseWaitsForTheNextOne()
     {
         JourneySteps.For(game)["level"]("12");

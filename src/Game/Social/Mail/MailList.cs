@@ -23,6 +23,9 @@ public class MailList : Component
         descLabel.Text = letter.Text;
         var isWish = letter.Wish is not null;
         arrow.Active = isWish;
+        // It may have moved up to where the player has just taken another letter, and a double click there must not give goods away.
+        if (isWish)
+            take.GetInParents<Button>()!.Renew();
         take.Text = VLoc.T("Dialogs", isWish ? "Mail_Give" : letter.Rewards.Count > 0 ? "Mail_Collect" : "Mail_PutAway") ?? "";
         take.Owner.Parent!.Paint(letter.Wish is { } wish && InventoryHelper.CountOf(wish.key) < wish.amount ? "grey" : "green");
         var things = isWish ? letter.Rewards.Prepend(letter.Wish!).ToList() : letter.Rewards;
