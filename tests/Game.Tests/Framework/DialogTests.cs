@@ -71,6 +71,21 @@ public sealed class DialogTests(StartedInterface started) : IClassFixture<Starte
         Assert.Equal(isOpen, UI.AnyOpenDialogs());
     }
 
+    /// <summary>A slow second click in the same place was meant for what has opened the window.</summary>
+    [Theory]
+    [InlineData(-600f, 0.8f, true)]
+    [InlineData(600f, 0.8f, false)]
+    [InlineData(-600f, 1.1f, false)]
+    public void ASecondClickDoesNotCloseTheWindowThatTheFirstHasOpened(float x, float seconds, bool isOpen)
+    {
+        game.TapAt(-600f, 0f);
+        WQGenericDialog.Open("The barn", "", "OK", null);
+        game.Run(seconds);
+        game.TapAt(x, 0f);
+        game.Run(1f);
+        Assert.Equal(isOpen, UI.AnyOpenDialogs());
+    }
+
     [Fact]
     public void QueuedDialogsOpenOneAtATimeAndAMissingOneIsSkipped()
     {

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Shopvane;
 
 /// <summary>For the scrim behind a dialog: a tap there closes the dialog, which counts as a cancel.</summary>
@@ -6,7 +8,14 @@ public class WQDismissDialogOnTap : Component
     /// <summary>Seconds in which taps are ignored, because they were meant for what was there before.</summary>
     private const double DeafSeconds = 0.5;
 
+    /// <summary>The same in the place where the pointer was when the dialog came: a slow second tap there was meant for what has opened it.</summary>
+    private const double DeafSecondsInPlace = 1.0;
+
+    /// <summary>How far a hand moves between two taps in one place, in UI units.</summary>
+    private const float SamePlace = 40f;
+
     private double madeAt;
+    private Vector2 pointer;
 
     public SceneObject? Dialog;
     public WQDialog? WQDialog;
@@ -17,12 +26,15 @@ public class WQDismissDialogOnTap : Component
     /// <summary>Called once, at the next tap.</summary>
     public Action? OnClickCallback;
 
-    public override void Awake() => madeAt = Clock.RealTime;
+    private bool IsTooSoon =>
+        Clock.RealTime - madeAt < (Vector2.Distance(Pointer.Position, pointer) < SamePlace * Screen.PixelsPerUnit ? DeafSecondsInPlace : DeafSeconds);
+
+    public override void Awake() => (madeAt, pointer) = (Clock.RealTime, Pointer.Position);
 
     [Callable]
     public void OnClick()
     {
-        if (WQDialog.Alive() is { isMerchant: true } || Clock.RealTime - madeAt < DeafSeconds || WQTouchManager.IsForSpeaker)
+        if (WQDialog.Alive() is { isMerchant: true } || IsTooSoon || WQTouchManager.IsForSpeaker)
             return;
         if (Dialog != null && Enabled && (!isStrict || Pointer.IsStill))
         {
