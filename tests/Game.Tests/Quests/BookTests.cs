@@ -1,3 +1,4 @@
+using System.Numerics;
 using QXFamily;
 using Shopvane.LocalServices;
 
@@ -455,6 +456,29 @@ public sealed class BookTests : IClassFixture<StartedGame>
         WQUIManager.Instance.CloseAllDialogs(immediately: true);
 
         List<string> Keys() => [.. book.Owner.GetAllInChildren<DeedRow>().Select(static row => row.Line.Key)];
+    }
+
+    /// <summary>"Go" closes the book, and appears where the player has just collected something.</summary>
+    [Fact]
+    public void GoInThePlaceOfCollectTakesNoClickAtFirst()
+    {
+        // Another reward would come before the errand.
+        BookNow.Gather().FindAll(static line => line.IsReady).ForEach(static line => line.Collect(HUD.Instance!.Owner));
+        new Shopkeeper(game).CloseDialogs();
+        var errand = new RandomMission { missionType = (int)RandomMissionType.GoodsOrdered, targetNum = 100, completeNum = 100 };
+        RandomMissionManager.Instance!.dailyMissionDatas = [errand];
+        var book = WQUIManager.Instance!.OpenCustomDialog<BookNow>()!;
+        game.Run(1f);
+        var row = book.Owner.GetAllInChildren<DeedRow>().Find(static row => row.collect.Active && row.Line.Main.Goal == 100)!;
+        var place = Camera.Showing(row.collect.Layer)!.WorldToScreen(row.collect.Position);
+        InputQueue.Add(new InputEvent(InputKind.PointerMove, new Vector2(place.X, place.Y)));
+        errand.completeNum = 99;
+        game.WaitFor(() => row.lead.Active, "The errand can still be collected");
+        game.Run(1.2f);
+        game.TapAt(Pointer.UiPosition.X, Pointer.UiPosition.Y);
+        game.Run(0.5f);
+        Assert.True(book != null && !book.Get<WQDialog>()!.IsClosing && row.lead.Get<Collider>()!.Enabled);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 
     [Fact]

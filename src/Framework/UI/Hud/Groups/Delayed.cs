@@ -12,7 +12,9 @@ public sealed class Delayed : Component
     public void Show(SceneObject way, Label words, Func<Delay?>? delay)
     {
         (this.way, this.words, this.delay) = (way, words, delay);
-        (way.Active, words.Text) = (false, "");
+        // The way isn't hidden in between: it takes no clicks at first when it appears.
+        if (delay is null)
+            (way.Active, words.Text) = (false, "");
         Look();
     }
 
