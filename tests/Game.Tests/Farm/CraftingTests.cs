@@ -157,6 +157,28 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
+    public void TheArrowStaysWhileAWorkshopHandsOutOldGoods()
+    {
+        var mill = WorkshopCollect.GetInstanceById("Windmill_01")!;
+        for (var i = 0; i < 2; i++)
+        {
+            WorkshopManager.Instance!.StartCrafting(mill.GetId(), "Flour_01", 1, 0, []);
+            game.Run(1f);
+        }
+        QuestHelp.PointAt(mill.Owner);
+        game.Run(2f);
+        for (var left = 1; left >= 0; left--)
+        {
+            game.Tap("Windmill_01");
+            game.Run(1f);
+            Assert.Equal((left, mill.Owner), (Crafting.GetCompletedJobsById(mill.GetId())?.Count ?? 0, BouncyArrow.Target));
+        }
+        game.Tap("Windmill_01");
+        game.Run(1f);
+        Assert.Equal((true, null), (mill.IsCraftingDialogOpen, BouncyArrow.Target));
+    }
+
+    [Fact]
     public void LeadingToBreadPointsAtReadyLoavesOrElseOpensTheOven()
     {
         Bake();
@@ -167,7 +189,7 @@ public sealed class CraftingTests : IDisposable
         Assert.Equal((Bakery.Owner, false), (BouncyArrow.Target, Bakery.IsCraftingDialogOpen));
         game.Tap(Oven);
         game.Run(2f);
-        Assert.Equal(1, Made);
+        Assert.Equal((1, null), (Made, BouncyArrow.Target));
 
         LeadToBread();
         game.Tap("Crafting(Clone)/Corner/Close");

@@ -71,6 +71,7 @@ public static class GameActionUtils
         if (WorkshopCollect.WithReady(itemId) is { } ready)
         {
             QuestHelp.PointAt(ready.Owner);
+            BouncyArrow.KeepWhile(() => WorkshopCollect.WithReady(itemId) == ready);
             return;
         }
         if (ItemManager.Instance?.GetItem(itemId) is { } item && WorkshopCollect.GetInstanceByIdHashSet([.. item.locations()]) is { } maker)

@@ -100,7 +100,7 @@ public static class QuestHelp
         PlayStateTapGestureHandler.Instance.hanlers += OnTaped;
     }
 
-    /// <summary>Removes the arrow, when the next dialog opens or closes and after a tap on the farm.</summary>
+    /// <summary>Removes the arrow, when the next dialog opens or closes and after a tap on the farm that doesn't empty a workshop.</summary>
     public static void HideArrow(bool frozen)
     {
         BouncyArrow.DetachArrow(target);
@@ -136,7 +136,8 @@ public static class QuestHelp
 
     private static void OnTaped(WQGestureEvent gesture)
     {
-        if (gesture is WQTapEvent)
+        // A workshop hands out one finished piece with each tap, and only then opens its window.
+        if (gesture is WQTapEvent && target.Alive()?.Get<WorkshopCollect>()?.HasGoods != true)
             Routines.Run(WQUIManager.Instance!.Owner, HideAfterwards());
     }
 

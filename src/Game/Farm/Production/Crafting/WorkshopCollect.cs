@@ -29,6 +29,9 @@ public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2, ICl
 
     public bool IsCraftingDialogOpen => CraftingDialog != null;
 
+    /// <summary>Whether a tap hands something out instead of opening the dialog.</summary>
+    public bool HasGoods => CraftingManager.Instance?.PeekFirstCompletedJob(_workshopId) is not null;
+
     /// <summary>The workshops that are built, on the player's own land.</summary>
     private static IEnumerable<WorkshopCollect> Usable =>
         Instances.Value.Where(static workshop => workshop is { Enabled: true, Record: not null } && !LandExpansionManager.IsWild(workshop.Owner.Position));
