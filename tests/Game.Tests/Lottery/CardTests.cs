@@ -25,6 +25,7 @@ public sealed class CardTests : IClassFixture<StartedGame>
         var prizes = MagicCardContent.All[0].Grown().MagicCard.ConvertAll(static card => card.num);
         // The last card is worth 256 gems at any exchange rate.
         Assert.Equal(256 * WQLevelManager.CoinsPerGem, prizes[8]);
+        Assert.Equal($"{prizes[4]:N0} ×2", cards.prizes.Owner.GetAllInChildren<MagicCardPrize>()[4].amount.Text);
         Turn(cards, Plain(cards)[^1]);
         Turn(cards, Plain(cards)[0]);
         game.Run(3f);

@@ -227,8 +227,9 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         var times = 1;
         prizes.Fill<MagicCardPrize, MagicCardItem>(deck?.MagicCard ?? [], (row, reward) =>
         {
-            var amount = Amount(reward, ref times);
-            row.Show(reward, amount > 0 ? LocaleFormatter.formatNumber(amount) : GameText.Of("card_next_prize", times), PriceOf(reward.id), MagicCardSetp + 1);
+            var factor = times > 1 ? $" ×{times}" : "";
+            var words = Amount(reward, ref times) > 0 ? LocaleFormatter.formatNumber(reward.num) + factor : GameText.Of("card_next_prize", times);
+            row.Show(reward, words, PriceOf(reward.id), MagicCardSetp + 1);
         });
     }
 
