@@ -52,8 +52,10 @@ public sealed class BookOrderTests : IClassFixture<StartedGame>
         WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 
-    [Fact]
-    public void PrizesDoNotLieAcrossAWindowThatOpensWithThem()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void PrizesLieNeitherOverOneAnotherNorAcrossAWindowThatOpensWithThem(bool opensWindow)
     {
         RandomMissionManager.Instance!.dailyMissionDatas = [new RandomMission { missionType = (int)RandomMissionType.GoodsOrdered }];
         var book = Open();
@@ -64,10 +66,11 @@ public sealed class BookOrderTests : IClassFixture<StartedGame>
         WQUIManager.Instance!.CloseAllDialogs(immediately: true);
 
         // Stands for a reward that is celebrated.
-        static void Celebrate(string sound)
+        void Celebrate(string sound)
         {
             WQEngineNotifications.Sound -= Celebrate;
-            WQGenericDialog.Open("", "", "OK", null);
+            if (opensWindow)
+                WQGenericDialog.Open("", "", "OK", null);
             Prizes.Give("coin", 77, "", default);
         }
     }

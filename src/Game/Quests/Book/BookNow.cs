@@ -168,10 +168,9 @@ public class BookNow : Component
             // In the middle of the screen, so many rewards would hide each other, and the list.
             foreach (var gift in SceneObject.FindAll<MyDoober>())
                 gift.isInList = true;
-            // Some rewards open a window. The others must not lie across it, and the sum tells their amounts.
-            if (WQUIManager.Instance?.TopWindow != Get<WQDialog>())
-                foreach (var prize in SceneObject.FindAll<WQDoober>().Where(static prize => prize.inMarketHud))
-                    (prize.FlyText, prize.PauseTime) = (false, 0f);
+            // The sum tells their amounts, which would lie over one another, or across a window that one of them opens.
+            foreach (var prize in SceneObject.FindAll<WQDoober>().Where(static prize => prize.inMarketHud))
+                (prize.FlyText, prize.PauseTime) = (false, 0f);
         }
     }
 
