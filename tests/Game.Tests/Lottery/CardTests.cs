@@ -145,6 +145,7 @@ public sealed class CardTests : IClassFixture<StartedGame>
         for (var i = 0; i < 3; i++)
             LevelupBounsDialog.Earn();
         OpenBonus();
+        Assert.EndsWith("3 times!", game.Text("LevelupBonus(Clone)/Speech/Text"));
         for (var left = 2; left >= 0; left--)
         {
             var before = OneSave.Purse;

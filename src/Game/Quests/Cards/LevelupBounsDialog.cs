@@ -37,7 +37,7 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
         for (var i = 0; i < cards.Count; i++)
             Lay(cards[i], CardObject[i]);
         FullScreenCloseButton.Active = false;
-        words.Text = GameText.Of("bonus_hint");
+        words.Text = Waiting > 1 ? GameText.Of("bonus_hints", Waiting) : GameText.Of("bonus_hint");
     }
 
     public override void OnDestroy() => WQQuestManager.Instance?.ProcessAllQuests();
