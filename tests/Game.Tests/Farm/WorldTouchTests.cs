@@ -89,6 +89,18 @@ public sealed class WorldTouchTests : IDisposable
     }
 
     [Fact]
+    public void ATapReachesAChestBehindAHouseButNotBehindAStone()
+    {
+        var chest = Put("Chest", new Vector3(900f, 0f, 920f));
+        chest.Owner.Add<TreasureChestController>();
+        var front = Put("Front", new Vector3(900f, 60f, 840f)).Owner;
+        Assert.True(world.HandleGesture(Tap(chest.Owner)));
+        front.Add<RemovableObstacle>();
+        Assert.True(world.HandleGesture(Tap(chest.Owner)));
+        Assert.Equal(["Chest", "Front"], heard);
+    }
+
+    [Fact]
     public void WaterNeverTakesATapMeantForAnIsland()
     {
         var island = Put("Island", new Vector3(900f, 0f, 920f));

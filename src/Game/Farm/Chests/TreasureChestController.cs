@@ -47,6 +47,9 @@ public class TreasureChestController : WQTouchBehavior
 
     public event Action? TreasureChestOpened;
 
+    /// <summary>Whether a tap opens it now.</summary>
+    public bool CanBeOpened => !_isActivated && !isUnderMist && refuse is null;
+
     public bool HasRoom => DooberBatch.CheckVaultLimits(Contents(), showDialogsOnFailure: false);
 
     /// <summary>A chest that belongs to the land waits until the player has bought that land.</summary>
@@ -105,7 +108,7 @@ public class TreasureChestController : WQTouchBehavior
 
     public override void Update()
     {
-        sign.Show(WaitTime < 0f && !_isActivated && !isUnderMist && refuse is null);
+        sign.Show(WaitTime < 0f && CanBeOpened);
         if (_isActivated && !treasureChestAnimation.IsPlaying())
             Harvest();
         if (_timer < 0f || WaitTime < 0f)

@@ -82,6 +82,9 @@ public class EntityTouchController : Component, IGestureListener
             return waiting;
         if (things.FindIndex(static thing => !IsStroller(thing)) is >= 0 and var first && IsWork(things[first]))
             return first;
+        // A chest is small, and what is built before it can be touched beside it.
+        if (things.FindIndex(static thing => thing.Get<TreasureChestController>() is { CanBeOpened: true }) is >= 0 and var chest)
+            return chest;
         // Whoever only waves doesn't keep the player from a house or a letterbox either.
         return things.FindIndex(static thing => !OnlyWaves(thing)) is >= 0 and var behind && DoesSomething(things[behind]) ? behind : -1;
     }
