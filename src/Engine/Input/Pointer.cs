@@ -77,6 +77,9 @@ public static class Pointer
 
     public static bool WentUp { get; private set; }
 
+    /// <summary>Whether this frame's press is the second half of a double click whose first half has already changed what is there. It hits nothing.</summary>
+    public static bool IsLeftOver { get; private set; }
+
     /// <summary>Whether it was down in this frame, even if only for a part of it.</summary>
     public static bool WasDown => IsDown || WentUp;
 
@@ -119,7 +122,7 @@ public static class Pointer
             || NeedsPause(target) && !IsRested(Clock.RealTime);
     }
 
-    /// <summary>Notes that a window or a speaker has come or gone. The second half of a double click must not reach what lies there now.</summary>
+    /// <summary>Notes that a window, a menu or a speaker has come or gone. The second half of a double click must not reach what lies there now.</summary>
     public static void NoteChange() => changedAt.Value = Clock.RealTime;
 
     /// <summary>
@@ -150,7 +153,7 @@ public static class Pointer
 
     internal static void Step()
     {
-        WentDown = WentUp = false;
+        WentDown = WentUp = IsLeftOver = false;
         Touched = Pressed;
         Scrolled = 0f;
         Keys.Step();
@@ -368,7 +371,7 @@ public static class Pointer
         if (since != burstSince)
             burstAt = Position;
         (burstSince, lastPress.Value) = (since, time);
-        var isCaught = HasChanged(since, time);
+        var isCaught = IsLeftOver = HasChanged(since, time);
         isTooSoon = isCaught || IsNewer(under, since) || IsSurprise(under, since, time) || NeedsPause(under) && !isCalm;
         Pressed = Touched = isCaught ? null : under;
         Gestures.Down(ForWorld(under), !isCaught);

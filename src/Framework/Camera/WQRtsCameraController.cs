@@ -149,7 +149,8 @@ public partial class WQRtsCameraController : Component, IGestureListener
             case WQDragEvent drag:
                 HandleDrag(drag);
                 return true;
-            case WQFingerDownEvent:
+            // Whoever closes a window by double click wants the whole way back from it.
+            case WQFingerDownEvent when !Pointer.IsLeftOver:
                 focusTweener.KillZoom();
                 return false;
             default:

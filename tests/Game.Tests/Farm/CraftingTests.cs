@@ -179,6 +179,22 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
+    public void TheWholeFarmIsBackEvenIfTheOvenIsClosedByDoubleClick()
+    {
+        var eye = WQRtsCameraController.Instance!;
+        var distance = eye.GetPerspectiveDistance();
+        OpenBakery();
+        var close = game.Find("Crafting(Clone)/Corner/Close")!.Position / UIRoot.Unit;
+        for (var i = 0; i < 2; i++)
+        {
+            game.TapAt(close.X, close.Y);
+            game.Run(0.1f);
+        }
+        game.Run(2f);
+        Assert.Equal(distance, eye.GetPerspectiveDistance(), 1f);
+    }
+
+    [Fact]
     public void LeadingToBreadPointsAtReadyLoavesOrElseOpensTheOven()
     {
         Bake();
