@@ -128,6 +128,29 @@ public class WidgetTests : EngineTest
         Assert.Equal([true, true, false, true, false], isOpen);
     }
 
+    [Fact]
+    public void ADoubleClickOpensOrClosesAMenuAndHitsNothingBehindIt()
+    {
+        var (sign, menu) = (Box("sign", 0, 0), Box("menu", 0, 0, -10f));
+        var fold = menu.Add<Fold>();
+        (fold.button, fold.panel) = (sign, menu.Add<Panel>());
+        fold.panel.alpha = 0f;
+        (sign.Add<Button>().OnClicked, menu.Add<Button>().OnClicked) = (fold.Toggle, fold.Close);
+        Frames(60);
+        foreach (var isOpen in (bool[])[true, false])
+        {
+            for (var i = 0; i < 2; i++)
+            {
+                Point(InputKind.PointerDown, 0f, 0f);
+                Frames(3);
+                Point(InputKind.PointerUp, 0f, 0f);
+                Frames(3);
+            }
+            Frames(60);
+            Assert.Equal(isOpen, fold.IsOpen);
+        }
+    }
+
     /// <summary>While the game loads, a frame may take a second.</summary>
     [Theory]
     [InlineData(0.9, true)]

@@ -41,7 +41,7 @@ public class Fold : Component
 
     public override void Update()
     {
-        if (IsOpen && Pointer.WentDown && !IsTouched())
+        if (IsOpen && Pointer.WentDown && !Pointer.IsLeftOver && !IsTouched())
             Close();
     }
 
@@ -58,6 +58,7 @@ public class Fold : Component
     {
         Current?.Close();
         Opened.Value = this;
+        Pointer.NoteChange();
         panel.alpha = 1f;
         Owner.LocalScale = new Vector3(0.3f, 0.3f, 1f);
         Tween.Scale(Owner, Vector3.One, Seconds).InRealTime();
@@ -70,6 +71,7 @@ public class Fold : Component
         if (!IsOpen)
             return;
         Opened.Value = null;
+        Pointer.NoteChange();
         panel.alpha = 0f;
         Changed?.Invoke(false);
     }
