@@ -101,6 +101,21 @@ public sealed class AdventureTests : IDisposable
     }
 
     [Fact]
+    public void AHelperChosenByDoubleClickStaysChosen()
+    {
+        Build("Sunny_Glade_01").FastFinish!.ShowSetupDialog();
+        game.Run(2f);
+        var card = game.Find("FarmScene(Clone)/Cards/Milo_01")!;
+        var place = card.Position / UIRoot.Unit;
+        for (var i = 0; i < 2; i++)
+        {
+            game.TapAt(place.X, place.Y);
+            game.Run(0.1f);
+        }
+        Assert.True(card.Get<FarmSceneFarmHandCell>()!.chosen!.Active);
+    }
+
+    [Fact]
     public void NobodySetsOutWithAFriendWhoseVisitHasEndedInTheOpenWindow()
     {
         var friend = Haoyou.friendInfoDic.Values.First();

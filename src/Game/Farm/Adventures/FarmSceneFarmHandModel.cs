@@ -82,10 +82,14 @@ public class FarmSceneFarmHandModel : Component
     [Callable]
     public void OnClick()
     {
-        if (cell.IsFree)
-            slots.Toggle(this);
-        else
+        if (!cell.IsFree)
+        {
             cell.TellWhy();
+            return;
+        }
+        slots.Toggle(this);
+        // A double click must not call the hero back.
+        Pointer.NoteChange();
     }
 
     public void Attach(SceneObject pedestal)
