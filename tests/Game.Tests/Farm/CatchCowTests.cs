@@ -25,10 +25,14 @@ public sealed class CatchCowTests(StartedGame started) : IClassFixture<StartedGa
     [Fact]
     public void EightClicksASecondWinNoLargePrize() => Assert.True(CatchCow.TapsFor(10, GameCenter.Instance!.CatchCowRatio) > 3 * 8);
 
-    /// <summary>The game promises that the rope only has to be held for up to 9 gems. Nobody begins at once.</summary>
+    /// <summary>
+    /// The game promises that the rope only has to be held for up to 9 gems. Some begin late, and others (with a delay of 0) before it holds a cow.
+    /// </summary>
     [Theory]
     [InlineData(CowBehaivor.Weak, 0.9f, CatchCowState.SUCCESS)]
+    [InlineData(CowBehaivor.Weak, 0f, CatchCowState.SUCCESS)]
     [InlineData(CowBehaivor.Weak + 1, 0.1f, CatchCowState.FAILED)]
+    [InlineData(CowBehaivor.Weak + 1, 0f, CatchCowState.FAILED)]
     public void HoldingTheRopeWinsWeakCowsOnly(int prize, float delay, CatchCowState result)
     {
         JourneySteps.All["have"]("key 5");
@@ -38,9 +42,12 @@ public sealed class CatchCowTests(StartedGame started) : IClassFixture<StartedGa
         while (Play.GetCatchedCow()!.Setup(mayBeWeak: true, isForLearner: false) != prize)
             continue;
         Play.OnCatchClick();
+        if (delay == 0f)
+            game.Grab("CatchCow(Clone)/Left/Throws/Frame");
         game.WaitFor(static () => Play.state == CatchCowState.CATCHED, "She is not caught");
         game.Run(delay);
-        game.Grab("CatchCow(Clone)/Pull/Move/Tap");
+        if (delay > 0f)
+            game.Grab("CatchCow(Clone)/Pull/Move/Tap");
         game.WaitFor(static () => Play.state != CatchCowState.CATCHED, "She pulls for ever");
         Assert.Equal(result, Play.state);
         game.LetGo();

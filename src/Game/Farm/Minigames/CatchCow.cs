@@ -37,9 +37,6 @@ public sealed class CatchCow : Component
     /// <summary>What is shown in each state.</summary>
     public SceneObject readyObj, catchObj, catchedRole, catchedObj, failedObj, successObj;
 
-    /// <summary>The button that pulls at the rope, with each click or as long as it is held.</summary>
-    public SceneObject pull;
-
     /// <summary>How much there is left to pull.</summary>
     public Slider catchedProgress;
 
@@ -89,7 +86,8 @@ public sealed class CatchCow : Component
     {
         if (state != CatchCowState.CATCHED)
             return;
-        if (Pointer.Pressed != pull)
+        // Many press as soon as the lasso flies, before there is a button to hold.
+        if (!Pointer.IsDown)
             nextPull = Clock.Time + HoldsAfter;
         else if (Clock.Time >= nextPull)
             Pull();
@@ -217,6 +215,7 @@ public sealed class CatchCow : Component
         // Beginners have more time.
         var seconds = isFreeThrow ? FirstPullSeconds : PullSeconds;
         pullEnds = Clock.Time + seconds;
+        nextPull = Clock.Time + HoldsAfter;
         CatchedCow.Catched();
         WQEngineNotifications.RaiseSound("sndPull");
         yield return Wait.Seconds(seconds - 1f);
