@@ -14,8 +14,8 @@ public class HudKey : Component
             return;
         if (WQUIManager.Instance?.TopWindow is not { } top)
         {
-            // The player should first hear what is said, unless it is about this button.
-            if (FTUENotifDialog.IsShown && !FTUENotifDialog.IsAbout(Owner))
+            // The player should first hear what is said, unless it is about this button. Behind the game's menu, nobody hears it.
+            if (FTUENotifDialog.IsShown && (Lessons.AreHidden || !FTUENotifDialog.IsAbout(Owner)))
                 return;
             Pointer.Tap(Owner);
             opened = WQUIManager.Instance?.TopWindow;

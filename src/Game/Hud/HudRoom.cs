@@ -17,6 +17,9 @@ public class HudRoom : Component
 
     public override void Update()
     {
+        // The script waits as long as the player is in the game's menu, and needs the room again afterwards.
+        if (Lessons.AreHidden)
+            return;
         // A window that is about to close was open before the script wanted the room.
         if (WQUIManager.Instance?.HasOpenWindow == true)
             IsNeededByScript = false;

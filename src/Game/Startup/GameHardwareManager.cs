@@ -3,10 +3,12 @@ namespace Shopvane;
 /// <summary>What the back key means here: it goes on while somebody speaks, clears away notices, then goes home from a visit, or opens the menu.</summary>
 public sealed class GameHardwareManager : Component
 {
+    /// <summary>The sign of the game's menu, if there is one where the player is.</summary>
+    private static UnfoldsGroup? Menu => SceneObject.FindAll<UnfoldsGroup>().Find(static sign => sign.group == HudGroup.Menu);
+
     public override void Start()
     {
-        if (!FTUEManager.IsFTUEComplete())
-            WQHardware.Singleton.BackButtonEnabledCallback = BackButtonEnabled;
+        WQHardware.Singleton.BackButtonEnabledCallback = BackButtonEnabled;
         WQHardware.Singleton.DismissUICallback = DismissUI;
         WQHardware.Singleton.BackButtonExitCallback = BackButtonExit;
     }
@@ -30,11 +32,16 @@ public sealed class GameHardwareManager : Component
         PaymentSDK.exitGame();
     }
 
+    /// <summary>During a lesson, the key only opens the game's menu, where it works as ever.</summary>
     private static bool BackButtonEnabled()
     {
-        if (!Lessons.IsFTUEActive())
+        if (!Lessons.IsFTUEActive() || Lessons.AreHidden)
             return true;
-        WQHardware.TellOfLesson();
+        // A window that is open belongs to the lesson.
+        if (WQUIManager.Instance is { HasOpenWindow: false } && Menu is { } menu)
+            menu.OnClick();
+        else
+            WQHardware.TellOfLesson();
         return false;
     }
 
@@ -49,6 +56,9 @@ public sealed class GameHardwareManager : Component
             open.Close();
             return true;
         }
+        // Whatever else is open belongs to the lesson, which now goes on.
+        if (Lessons.IsFTUEActive())
+            return true;
         if (ToolInteractController.Instance is { IsInteracting: true } tool)
         {
             tool.EndInteractionMode();
@@ -76,7 +86,7 @@ public sealed class GameHardwareManager : Component
         }
         else if (MarketHud.isVisitMode)
             AskToGoHome(static () => MarketHud.Instance.Alive()?.OnBack());
-        else if (SceneObject.FindAll<UnfoldsGroup>().Find(static sign => sign.group == HudGroup.Menu) is { } menu)
+        else if (Menu is { } menu)
             menu.OnClick();
         else
             SaveAndLeave();

@@ -32,11 +32,6 @@ public sealed class WQHardware
     {
         if (!IsBackButtonEnabled)
             return;
-        if (Lessons.IsFTUEActive())
-        {
-            TellOfLesson();
-            return;
-        }
         if (BackButtonStartCallback is { } start)
         {
             start();

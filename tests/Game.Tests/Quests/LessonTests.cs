@@ -47,13 +47,49 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
-    public void EscapeDuringALessonIsAnsweredInFrontOfTheDarkVeil()
+    public void EscapeInAWindowOfALessonIsAnsweredInFrontOfTheDarkVeil()
     {
+        JourneySteps.All["open"]("Help");
         FTUEManager.SetOnRails(true);
         WQHardware.Singleton.RespondToBackButton();
         FTUEManager.SetOnRails(false);
         var notice = WQToaster.ActiveToaster!.Get<InfoToaster>()!;
         Assert.Equal((GameText.Of("Toaster_BackButtonDisabled"), LessonOverlay.Layer), (notice.Description, notice.Owner.Layer));
+        JourneySteps.For(game)["close-dialogs"]("");
+    }
+
+    [Fact]
+    public void ALessonWaitsWhileThePlayerIsInTheGamesMenu()
+    {
+        const string Sign = "Storehouse";
+        JourneySteps.For(game)["close-dialogs"]("");
+        var lesson = SuperMarket.Instance!._quest = WQQuestManager.Instance!.GetQuest("QST_FTUE_SuperMarket_04")!;
+        lesson.runtimeState = ProtoQuestState.Active;
+        FTUENotifDialog.ShowText("Look there!", "", "magnus");
+        var step = WQActionManager.Instance!.Execute(
+            [new() { actionType = nameof(MarketLimitInteractionAction), param1 = Sign, param2 = "tap", param3 = "5" }])!;
+        FTUEManager.SetOnRails(true);
+        game.Run(1f);
+        Action[] ways = [() => game.Strike(Key.Escape), () => game.Tap("Market_HUD(Clone)/Menu")];
+        foreach (var open in ways)
+        {
+            open();
+            game.Run(0.5f);
+            game.Strike(Key.I);
+            game.Run(4f);
+            Assert.Null(WQUIManager.Instance!.TopWindow);
+            game.Tap("Market_HUD(Clone)/Pause/Settings");
+            game.Run(4f);
+            game.Strike(Key.Escape);
+            game.Run(0.5f);
+            Assert.Equal((null, false, Sign), (WQUIManager.Instance.TopWindow, step.IsComplete(), BouncyArrow.Target?.Name));
+        }
+        game.Tap("Market_HUD(Clone)/" + Sign);
+        Assert.True(step.IsComplete());
+        FTUENotifDialog.HideDialog();
+        lesson.runtimeState = ProtoQuestState.Complete;
+        FTUEManager.SetOnRails(false);
+        JourneySteps.For(game)["close-dialogs"]("");
     }
 
     [Fact]

@@ -140,10 +140,10 @@ public partial class MarketShelf
             WQDialog.TweenOut(cur_pickWindowSpeedSeed);
     }
 
-    /// <summary>Closes the shelf's menu when the player taps anything outside it.</summary>
+    /// <summary>Closes the shelf's menu when the player taps anything outside it. A lesson still needs it after a look at the settings.</summary>
     private void CloseMenuBeside(SceneObject tapped)
     {
-        if (HasMenu && !tapped.IsPartOf(cur_ShanxinghuojiaUI) && !tapped.IsPartOf(cur_Hotsell))
+        if (HasMenu && !Lessons.IsFTUEActive() && !tapped.IsPartOf(cur_ShanxinghuojiaUI) && !tapped.IsPartOf(cur_Hotsell))
             CloseOldOperation();
     }
 

@@ -38,7 +38,7 @@ public class WQActionManager : Component
 
     public override void Update()
     {
-        if (!_allEntitiesLoaded || _runningActionSequences.Count == 0)
+        if (!_allEntitiesLoaded || _runningActionSequences.Count == 0 || Lessons.AreHidden)
             return;
         // A sequence that is added during this loop gets its first pass in the same frame.
         for (var i = 0; i < _runningActionSequences.Count; i++)
@@ -48,7 +48,7 @@ public class WQActionManager : Component
 
     public override void LateUpdate()
     {
-        if (!_allEntitiesLoaded || _runningActionSequences.Count == 0)
+        if (!_allEntitiesLoaded || _runningActionSequences.Count == 0 || Lessons.AreHidden)
             return;
         latePass.AddRange(_runningActionSequences);
         foreach (var sequence in latePass)

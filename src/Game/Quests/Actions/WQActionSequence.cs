@@ -46,6 +46,9 @@ public class WQActionSequence
     /// <summary>The action that began last.</summary>
     public WQProtoActionController? cur_Action { get; private set; }
 
+    /// <summary>For how many seconds the actions have been running. The time that the player spends in the game's menu doesn't count.</summary>
+    public double Age { get; private set; }
+
     /// <summary>How many actions are still to come, including the running one.</summary>
     public int Remaining => Actions.SkipWhile(static action => action.IsComplete()).Count();
 
@@ -86,7 +89,11 @@ public class WQActionSequence
 
     public void Start() => StartNextActions(0);
 
-    public void Update() => UpdateInternal(late: false);
+    public void Update()
+    {
+        Age += Clock.Delta;
+        UpdateInternal(late: false);
+    }
 
     public void LateUpdate() => UpdateInternal(late: true);
 

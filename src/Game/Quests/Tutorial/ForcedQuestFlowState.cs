@@ -6,8 +6,8 @@ namespace Shopvane;
 /// </summary>
 public class ForcedQuestFlowState : WQGameState
 {
-    /// <summary>The button that leaves the little farm, and the game's menu. They always work, as the player can learn the rest another time.</summary>
-    private const string WayOut = "Home", Menu = "Pause";
+    /// <summary>The button that leaves the little farm. It always works, as the player can learn the rest another time.</summary>
+    private const string WayOut = "Home";
 
     /// <summary>Run once when the step is done.</summary>
     public static Action? callback;
@@ -129,11 +129,13 @@ public class ForcedQuestFlowState : WQGameState
     /// <summary>Whether a touch may reach this. Anything else is treated as if it weren't there, so that it can't cover what the lesson means.</summary>
     private static bool MayTouch(SceneObject touched)
     {
+        // In the game's menu the player is free, and the lesson waits.
+        if (Lessons.AreHidden || touched.Get<UnfoldsGroup>() is { group: HudGroup.Menu })
+            return true;
         if (!WQTouchManager.IsOnInterface(touched) || touched.GetInParents<WQDialog>() is { } window && IsInTheWay(window))
             return true;
         return elemType == TargetElementType.HUDElem && (IsOrIsIn(touched, validElement!) || Unfolds(touched, validElement!))
             || touched.Name == WayOut
-            || IsOrIsIn(touched, Menu)
             || IsOrIsIn(touched, "DebugPanelButton");
     }
 

@@ -1,12 +1,10 @@
 namespace Shopvane;
 
-/// <summary>On the game's menu: hides lessons while the menu is open, and while the window is open to which it led.</summary>
+/// <summary>On the game's menu: hides lessons while the menu is open, and until the windows to which it led are closed.</summary>
 public class SilencesLessons : Component
 {
     private Fold menu;
     private Camera? lessons;
-    private WQDialog? window;
-    private bool wasOpen;
 
     public override void Awake()
     {
@@ -14,19 +12,14 @@ public class SilencesLessons : Component
         lessons = Camera.Showing(LessonOverlay.Layer);
     }
 
-    public override void LateUpdate()
-    {
-        if (wasOpen && !menu.IsOpen)
-            window = WQUIManager.Instance?.TopWindow;
-        wasOpen = menu.IsOpen;
-        Show(!menu.IsOpen && window == null);
-    }
+    public override void LateUpdate() => Hide(menu.IsOpen || Lessons.AreHidden && WQUIManager.Instance?.HasOpenWindow == true);
 
-    public override void OnDisable() => Show(true);
+    public override void OnDisable() => Hide(isHidden: false);
 
-    private void Show(bool isShown)
+    private void Hide(bool isHidden)
     {
+        Lessons.AreHidden = isHidden;
         if (lessons != null)
-            lessons.Enabled = isShown;
+            lessons.Enabled = !isHidden;
     }
 }

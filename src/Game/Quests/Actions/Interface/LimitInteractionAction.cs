@@ -13,8 +13,8 @@ public class LimitInteractionAction : WQProtoActionController
 
     private SceneObject? target;
 
-    /// <summary>When the time limit began.</summary>
-    protected double startTime = Clock.Time;
+    /// <summary>How old the sequence was when the time limit began.</summary>
+    protected double startAge;
 
     public LimitInteractionAction(WQProtoAction data) : base(data)
     {
@@ -61,7 +61,7 @@ public class LimitInteractionAction : WQProtoActionController
 
     public override void Update()
     {
-        if (NeedsTarget && target.Alive()?.ActiveInHierarchy != true || duration > 0 && Clock.Time - startTime > duration)
+        if (NeedsTarget && target.Alive()?.ActiveInHierarchy != true || duration > 0 && Sequence.Age - startAge > duration)
             ForceComplete();
     }
 

@@ -5,7 +5,7 @@ public class MarketLimitInteractionAction(WQProtoAction data) : LimitInteraction
 {
     public override void Start()
     {
-        startTime = Clock.Time;
+        startAge = Sequence.Age;
         base.Start();
     }
 }
