@@ -393,7 +393,7 @@ public sealed unsafe class DesktopHost : IDisposable
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 InputQueue.Add(new InputEvent(InputKind.Wheel, Place(e.wheel.mouse_x, e.wheel.mouse_y), Delta: e.wheel.y, Across: e.wheel.x));
                 break;
-            case SDL_EventType.SDL_EVENT_KEY_DOWN when e.key.scancode == SDL_Scancode.SDL_SCANCODE_F11:
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when KeyNames.IsFullScreen(e.key):
                 Screen.IsFullScreen ^= !e.key.repeat;
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when !e.key.repeat && KeyNames.Of(e.key) is var key and not Key.None:

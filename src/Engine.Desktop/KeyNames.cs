@@ -51,6 +51,10 @@ internal static class KeyNames
     public static bool IsQuit(SDL_KeyboardEvent e) =>
         Of(e) == Key.Q && (e.mod & SDL_Keymod.SDL_KMOD_CTRL) != 0 && (e.mod & (SDL_Keymod.SDL_KMOD_ALT | SDL_Keymod.SDL_KMOD_MODE)) == 0;
 
+    /// <summary>Whether a key press is F11 or Alt+Enter, which change between window and full screen.</summary>
+    public static bool IsFullScreen(SDL_KeyboardEvent e) =>
+        e.scancode == SDL_Scancode.SDL_SCANCODE_F11 || Of(e) == Key.Enter && (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
+
     /// <summary>What is written on a key counts, as the game names its keys on the screen. Only keys without a Latin letter count by their place.</summary>
     public static Key Of(SDL_KeyboardEvent e) => e.key switch
     {

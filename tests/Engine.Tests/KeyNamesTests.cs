@@ -22,4 +22,11 @@ public class KeyNamesTests
     [InlineData(SDL_Keymod.SDL_KMOD_LCTRL | SDL_Keymod.SDL_KMOD_RALT, false)]
     public void ControlQEndsTheGameButWritingAnAtSignDoesNot(SDL_Keymod held, bool quits) =>
         Assert.Equal(quits, KeyNames.IsQuit(new SDL_KeyboardEvent { key = SDL_Keycode.SDLK_Q, mod = held }));
+
+    [Theory]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_F11, SDL_Keymod.SDL_KMOD_NONE, true)]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_RETURN, SDL_Keymod.SDL_KMOD_LALT, true)]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_RETURN, SDL_Keymod.SDL_KMOD_NONE, false)]
+    public void AltEnterChangesToFullScreenAsF11Does(SDL_Scancode place, SDL_Keymod held, bool changes) =>
+        Assert.Equal(changes, KeyNames.IsFullScreen(new SDL_KeyboardEvent { scancode = place, mod = held }));
 }
