@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The keys that belong to no button: Space presses the window itself or its most important button, and others move the view.</summary>
+/// <summary>The keys that belong to no button: Space and Enter press the window itself or its most important button, and others move the view.</summary>
 public class WindowKeys : Component
 {
     private const float ViewUnitsPerSecond = 700f;
@@ -15,7 +15,7 @@ public class WindowKeys : Component
             return;
         if (WQUIManager.Instance?.TopWindow is { } window)
         {
-            if (Keys.WentDown(Key.Space) && (window.Owner.Get<Button>() ?? GreenButton(window)) is { } wanted)
+            if ((Keys.WentDown(Key.Space) || Keys.WentDown(Key.Enter)) && (window.Owner.Get<Button>() ?? GreenButton(window)) is { } wanted)
                 Pointer.Tap(wanted.Owner);
             return;
         }

@@ -211,14 +211,16 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         }
     }
 
-    [Fact]
-    public void SpaceAnswersTheQuestionWhetherToLeaveWithNo()
+    [Theory]
+    [InlineData(Key.Space)]
+    [InlineData(Key.Enter)]
+    public void AKeyAnswersTheQuestionWhetherToLeaveWithNo(Key key)
     {
         Join();
         WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         FamilyMemberContent.QuitFamily();
         game.Play.Run(1f);
-        game.Play.Strike(Key.Space);
+        game.Play.Strike(key);
         game.Play.Run(1f);
         Assert.Null(game.Play.Find("GenericDialog(Clone)"));
         Assert.True(Family.HasFamily);
