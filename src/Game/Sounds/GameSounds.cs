@@ -90,6 +90,13 @@ public static class GameSounds
         sounds.SetGroupVolume(ProtoSoundGroup.fx, (float)Prefs.GetFloat(kSFXVolume, 1.0));
     }
 
+    /// <summary>How loud the player wants the music, or all other sounds. For what is heard before the game is loaded.</summary>
+    public static float ChosenVolume(ProtoSoundGroup group)
+    {
+        var (mute, volume) = group == ProtoSoundGroup.music ? (kMuteMusic, kMusicVolume) : (kMuteSFX, kSFXVolume);
+        return Prefs.GetInt(mute) == 1 ? 0f : (float)Prefs.GetFloat(volume, 1.0);
+    }
+
     /// <summary>Silences the game while a film plays, until <see cref="ApplySavedLevels"/> is called.</summary>
     public static void MuteForFilm()
     {

@@ -5,10 +5,14 @@ public sealed class FirstTimeIntroTests : GameTest
     private readonly SceneObject[] slides = [new("One"), new("Two"), new("Three")];
     private readonly WQButtonCallDelegate skip = new SceneObject("Skip").Add<WQButtonCallDelegate>();
     private readonly FirstTimeIntroSequence intro;
+    private readonly AudioSource storm;
     private int ends;
 
     public FirstTimeIntroTests()
     {
+        Prefs.SetInt(GameSounds.kMuteMusic, 1);
+        Prefs.SetFloat(GameSounds.kSFXVolume, 0.5);
+        storm = slides[0].Add<AudioSource>();
         var screen = new SceneObject("Story") { Active = false };
         intro = screen.Add<FirstTimeIntroSequence>();
         intro.IntroObjects = slides;
@@ -32,6 +36,13 @@ public sealed class FirstTimeIntroTests : GameTest
         Assert.DoesNotContain(slides, static slide => slide.Active);
         Assert.Equal((1, 1), (ends, FirstTimeIntroSequence.introViewed));
         Assert.InRange(FirstTimeIntroSequence.introDuration, 4f, 7f);
+    }
+
+    [Fact]
+    public void TheIntroIsAsLoudAsThePlayerWantsTheGame()
+    {
+        Frames(50);
+        Assert.Equal((0f, 0.5f), (intro.Get<AudioSource>()!.volume, storm.volume));
     }
 
     [Fact]

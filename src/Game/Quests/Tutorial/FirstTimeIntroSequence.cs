@@ -39,7 +39,11 @@ public sealed class FirstTimeIntroSequence : Component, IBootstrapPhaseFinished
     {
         VLocManager.Install(VLocManager.DefaultLocale);
         foreach (var slide in IntroObjects)
+        {
             slide.Active = false;
+            foreach (var sound in slide.GetAllInChildren<AudioSource>(includeInactive: true))
+                sound.volume *= GameSounds.ChosenVolume(ProtoSoundGroup.fx);
+        }
         music = Owner.Add<AudioSource>();
         foreach (var button in SkipButtons)
             button.OnActivateMethod = OnSkipButtonPressed;
@@ -64,6 +68,7 @@ public sealed class FirstTimeIntroSequence : Component, IBootstrapPhaseFinished
         _timeSpendBeforeIntro = (float)Clock.Time;
         music.clip = introAudio;
         music.loop = true;
+        music.volume = GameSounds.ChosenVolume(ProtoSoundGroup.music);
         music.Play();
         viewed.Value = 0;
         fg.alpha = 1f;
@@ -99,9 +104,10 @@ public sealed class FirstTimeIntroSequence : Component, IBootstrapPhaseFinished
 
     private IEnumerator Hush()
     {
+        var loudest = music.volume;
         for (var time = 0f; time < Pause; time += Clock.Delta)
         {
-            music.volume = 1f - time / Pause;
+            music.volume = loudest * (1f - time / Pause);
             yield return null;
         }
         music.Stop();
