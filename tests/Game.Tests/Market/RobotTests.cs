@@ -23,6 +23,16 @@ public sealed class RobotTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void ThePlayerIsToldHowLongARobotStaysThatIsAPresent()
+    {
+        new MarketReward("robot", 1).Grant();
+        game.WaitFor(static () => WQToaster.ActiveToaster.Alive()?.Get<InfoToaster>()?.Description.StartsWith(GameText.Of("ui_RobotWorks")) == true,
+            "Nobody mentions the robot", 30f);
+        SuperMarketMgr.Instance.RobotEndTime = 0;
+        game.WaitFor(static () => SuperMarket.Instance!.Robot == null, "The robot stays", 60f);
+    }
+
+    [Fact]
     public void ReloadingDuringALessonMakesEverythingTouchableAgain()
     {
         FTUEManager.SetOnRails(true);

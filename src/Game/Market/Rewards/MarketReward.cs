@@ -9,6 +9,7 @@ public sealed record MarketReward(string item, int amount)
 {
     private const string Robot = "robot", Star = "Csp2_0", FacePrefix = "userIcon_";
     private const int StarId = 1, SecondsADay = 86400;
+    private const float NoticeSeconds = 5f;
 
     private readonly ProtoInventoryItem? thing = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item);
 
@@ -48,13 +49,21 @@ public sealed record MarketReward(string item, int amount)
         if (IsItem)
             Prizes.Give(item, amount, nameof(MarketReward));
         else if (item == Robot)
-            SuperMarketMgr.Instance.RentRobot(amount * SecondsADay);
+            LendRobot();
         else if (item == Star)
             BefriendStar();
         else if (Face is { } face)
             face.Win();
         else if (Goods is { } goods)
             StoreHouseManager.Give(goods, amount);
+    }
+
+    /// <summary>The player may never have met the robot, and should know that it doesn't stay for ever.</summary>
+    private void LendRobot()
+    {
+        SuperMarketMgr.Instance.RentRobot(amount * SecondsADay);
+        Attention.WhenFree(static () => ToasterHelper.ShowInfoToaster(
+            $"{GameText.Of("ui_RobotWorks")} {WQTime.TimeLeft(SuperMarketMgr.Instance.RobotEndTime)}", NoticeSeconds, customIcon: "robot-card"));
     }
 
     private static void BefriendStar()
