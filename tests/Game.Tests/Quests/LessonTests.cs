@@ -93,6 +93,24 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
+    public void SignsThatALessonHasSentAwayStayAwayAfterALookAtTheSettings()
+    {
+        JourneySteps.For(game)["close-dialogs"]("");
+        WQActionManager.Instance!.Execute([new() { actionType = nameof(HideHUD) }, new() { actionType = nameof(WaitAction), param1 = "5" }]);
+        game.Run(1f);
+        game.Strike(Key.Escape);
+        game.Run(0.5f);
+        game.Tap("Market_HUD(Clone)/Pause/Settings");
+        game.Run(10f);
+        game.Strike(Key.Escape);
+        game.Run(2f);
+        Assert.True(AreAway());
+        game.WaitFor(static () => !AreAway(), "The signs never come back");
+
+        static bool AreAway() => MarketHUDTweenManager.Instance!.beenTweenOut;
+    }
+
+    [Fact]
     public void AShelfsMenuClosesWhenALessonBeginsAsItCouldHoldItUpForEver()
     {
         JourneySteps.For(game)["close-dialogs"]("");
