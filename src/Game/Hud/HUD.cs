@@ -111,7 +111,6 @@ public partial class HUD : Component
         WQEventManager.OnEventEnd += RemoveEventHud;
         WQEventManager.OnEventEligible += ShowEvent;
         WQEntityChunkManager.LoadAddedEntitiesComplete += OnEntitiesLoaded;
-        WQUIManager.hudActive += OnHudChanged;
         GiveNameDialog.UpdatePlayerName += UpdateIcon;
         IconManager.UpdatePlayerHead += UpdateIcon;
         Haoyou.FriendsChanged += ShowFriendship;
@@ -124,7 +123,6 @@ public partial class HUD : Component
         WQEventManager.OnEventEnd -= RemoveEventHud;
         WQEventManager.OnEventEligible -= ShowEvent;
         WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
-        WQUIManager.hudActive -= OnHudChanged;
         GiveNameDialog.UpdatePlayerName -= UpdateIcon;
         IconManager.UpdatePlayerHead -= UpdateIcon;
         Haoyou.FriendsChanged -= ShowFriendship;
@@ -141,11 +139,5 @@ public partial class HUD : Component
     {
         yield return Wait.Seconds(CurrenciesStaySeconds);
         SetDPExpanded(false);
-    }
-
-    private void OnHudChanged()
-    {
-        if (Owner.ActiveInHierarchy && isHUD && OfferOfDay.IsDue && !isOffering)
-            StartRoutine(MakeOffer());
     }
 }

@@ -14,9 +14,6 @@ public class Attention : Component
     /// <summary>Seconds between two pieces of news, as a player who has read one wants to play first.</summary>
     public const float NewsPause = 20f;
 
-    /// <summary>Seconds until the first offer or news, as nobody should be greeted with one.</summary>
-    public const float SecondsBeforeOffers = 60f;
-
     /// <summary>
     /// Seconds after a touch until the player's hands rest, and those within which the next touch is likely, as when the player goes from field to field.
     /// </summary>
@@ -87,7 +84,7 @@ public class Attention : Component
     public static bool HoldsBuilding => WQGameStateManager.Instance.Alive()?.CurrentState is MoveState;
 
     /// <summary>Whether the player is in a lesson, on a visit, placing something, or busy with new land.</summary>
-    private static bool IsElsewhere =>
+    public static bool IsElsewhere =>
         WQGameManager.VisitMode || Lessons.IsFTUEActive() || WQActionManager.Instance is { IsTeachingHere: true }
         || HoldsBuilding || HighlightAvailableExpansions.AreVisitsBlocked();
 

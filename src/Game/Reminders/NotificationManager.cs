@@ -49,20 +49,15 @@ public partial class NotificationManager : SavedComponent
 
     private bool CanPlan => !IsOff && _blobDataLoaded && _experimentsLoaded;
 
-    /// <summary>Asks once whether the player wants reminders. Called when the player has come back, and so knows what they would be about.</summary>
-    public static void OfferReminders()
+    /// <summary>Asks once whether the player wants reminders.</summary>
+    /// <returns>Whether the question is there now.</returns>
+    public static bool OfferReminders()
     {
         if (IsOff || Prefs.HasKey(kMuteReminders) || !QXLocalNotifications.IsPossible)
-            return;
-        Attention.WhenFree(static () =>
-        {
-            // The player may have found the settings meanwhile.
-            if (Prefs.HasKey(kMuteReminders))
-                return;
-            AreRemindersOn = false;
-            Question.Ask(
-                GameText.Of("ui_Reminders"), GameText.Of("ui_RemindersOffer"), static () => AreRemindersOn = true, "ui_YesPlease", no: "ui_NoThanks");
-        });
+            return false;
+        AreRemindersOn = false;
+        Question.Ask(GameText.Of("ui_Reminders"), GameText.Of("ui_RemindersOffer"), static () => AreRemindersOn = true, "ui_YesPlease", no: "ui_NoThanks");
+        return true;
     }
 
     public override void Attached() => Instance = this;

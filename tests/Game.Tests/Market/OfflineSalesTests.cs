@@ -103,8 +103,9 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
-    public void ALevelReachedOnTheFarmJustBeforeTheEndIsCelebratedAfterTheGreeting()
+    public void ALevelReachedOnTheFarmJustBeforeTheEndIsCelebratedAfterTheGreetingAndTheCalendarOfGifts()
     {
+        SignInRecord.Sign(1, WQTime.getServerTime());
         FullMarket.Stock();
         game.GoToTheFarm();
         JourneySteps.All["praise"]("1000");
@@ -112,35 +113,53 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
         game.WaitFor("OfflineRewards(Clone)", 60f);
         Assert.False(IsCelebrating());
         game.Tap("OfflineRewards(Clone)/Collect");
+        game.WaitFor("DailyGift(Clone)");
+        Assert.False(IsCelebrating());
+        new Shopkeeper(game).CloseDialogs();
         game.WaitFor(IsCelebrating, "The new praise level is not told");
         game.Run(1f);
 
         static bool IsCelebrating() => MarketHud.Instance!.LevelUpShow!.Owner.ActiveInHierarchy;
     }
 
-    [Fact]
-    public void TheCalendarOfGiftsFollowsTheGreetingOnANewDayUnlessItsGiftIsTaken()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheCalendarOfGiftsComesBetweenTheGreetingAndTheChosenPlaceUnlessItsGiftIsTaken(bool isTaken)
     {
-        SignInRecord.Sign(1, WQTime.getServerTime());
-        Return();
-        game.GoToTheFarm();
-        // Whoever has just arrived came for something else.
-        game.Run(12f);
-        Assert.Null(game.Find("DailyGift(Clone)"));
-        game.WaitFor("DailyGift(Clone)", 90f);
+        SignInRecord.Sign(1, Clock.LocalNow.Date);
+        FullMarket.Stock();
+        game.SaveAndRestart(WQTime.DAY);
+        game.WaitFor("OfflineRewards(Clone)", 60f);
+        if (isTaken)
+            SignInEveryDay.SignAtOnce(HUD.Instance!.Owner);
+        game.Run(1f);
+        var isThere = false;
+        MarketOfflineRewards.instance!.Show([new AwayNews("Farm", "barn", "39", "VAwayFarm", () => isThere = true)]);
+        MarketOfflineRewards.instance.places.Owner.GetAllInChildren<AwayCard>().Single().OnCard();
+        game.Run(2f);
+        Assert.Equal((!isTaken, isTaken), (game.Find("DailyGift(Clone)") != null, isThere));
         new Shopkeeper(game).CloseDialogs();
-        Return();
-        SignInEveryDay.SignAtOnce(HUD.Instance!.Owner);
+        game.WaitFor(() => isThere, "The chosen place is forgotten");
+    }
+
+    [Fact]
+    public void WithoutAGreetingTheCalendarOfGiftsWaitsForTheNextArrival()
+    {
+        game.Run(3f);
+        new Shopkeeper(game).CloseDialogs();
+        SignInRecord.Sign(1, Clock.LocalNow.Date.AddDays(-1));
+        SignInEveryDay.SignAction!(true);
+        Prefs.DeleteKey("calendar_day");
         game.Run(90f);
         Assert.Null(game.Find("DailyGift(Clone)"));
-
-        void Return()
-        {
-            FullMarket.Stock();
-            game.SaveAndRestart(WQTime.DAY);
-            game.WaitFor("OfflineRewards(Clone)", 60f);
-            game.Tap("OfflineRewards(Clone)/Collect");
-        }
+        game.Tap("Market_HUD(Clone)/Farm");
+        game.WaitFor("DailyGift(Clone)");
+        Assert.False(CloudTransition.IsSeen);
+        new Shopkeeper(game).CloseDialogs();
+        game.Tap("Farm_HUD(Clone)/Market");
+        game.WaitFor("Market_HUD(Clone)/Farm");
+        game.Run(3f);
     }
 
     /// <summary>Some players never close the game, and only let the computer sleep.</summary>
@@ -154,7 +173,7 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
         game.Skip(WQTime.DAY);
         game.WaitFor("OfflineRewards(Clone)", 60f);
         game.Tap("OfflineRewards(Clone)/Collect");
-        game.WaitFor("DailyGift(Clone)", 90f);
+        game.WaitFor("DailyGift(Clone)");
         new Shopkeeper(game).CloseDialogs();
     }
 

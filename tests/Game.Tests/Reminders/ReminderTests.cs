@@ -51,11 +51,8 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
         Leave();
         Assert.Empty(invitations);
 
-        FullMarket.Stock();
-        MarketHud.Instance!.ShowOffLineSoldCollect(WQTime.DAY);
-        game.WaitFor("OfflineRewards(Clone)");
-        game.Tap("OfflineRewards(Clone)/Collect");
-        game.WaitFor("GenericDialog(Clone)", 60f);
+        ComeBack();
+        game.WaitFor("GenericDialog(Clone)");
         game.Tap("GenericDialog(Clone)/First");
         game.Run(1f);
         Leave();
@@ -201,6 +198,14 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
         Assert.False(NotificationManager.HasExpandableLand());
         JourneySteps.All["level"]("4");
         Assert.True(NotificationManager.HasExpandableLand());
+    }
+
+    private void ComeBack()
+    {
+        FullMarket.Stock();
+        MarketHud.Instance!.ShowOffLineSoldCollect(WQTime.DAY);
+        game.WaitFor("OfflineRewards(Clone)");
+        game.Tap("OfflineRewards(Clone)/Collect");
     }
 
     private static bool IsAbout(string timedEvent, string text) =>

@@ -10,7 +10,7 @@ public sealed class TimedOfferTests(StartedGame started) : IClassFixture<Started
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void ThePlayerIsLeftInPeaceAfterTheGreetingHoweverLongItIsOpen()
+    public void AnOfferComesRightAfterTheGreetingOrNotAtAll()
     {
         SuperMarketMgr.AddPrise(1000, excuteCallback: true);
         game.Run(5f);
@@ -22,10 +22,9 @@ public sealed class TimedOfferTests(StartedGame started) : IClassFixture<Started
         OfferOfDay.Forget();
         SuperMarketMgr.Instance.LimitEndTime = WQTime.CurrentUnix() + WQTime.HOUR;
         game.Run(35f);
-        game.Tap("OfflineRewards(Clone)/Collect");
-        FullMarket.Stock();
-        game.Run(50f);
         Assert.False(OnceADay.IsTaken(OfferDay));
-        game.WaitFor(static () => OnceADay.IsTaken(OfferDay), "No offer comes", 180f);
+        game.Tap("OfflineRewards(Clone)/Collect");
+        game.Run(2f);
+        Assert.True(OnceADay.IsTaken(OfferDay));
     }
 }

@@ -20,13 +20,13 @@ public partial class MarketHud
     /// <summary>Praise that is still on its way to the HUD. The market has it already, so that closing the game loses none.</summary>
     private int praiseOnItsWay;
 
-    /// <summary>Whether the player is about to be greeted. The window would cover whatever appears just before it.</summary>
+    /// <summary>Whether the greeting, or what follows it, is still to come. The windows would cover whatever appears in between.</summary>
     private bool isGreetingNext;
 
     private static bool IsVisiting => WQGameManager.VisitMode || WQGameManager.VisitModeLoading || isVisitMode;
 
     /// <summary>Whether a greeting has to wait: nobody would see it behind the loading screen or clouds, and a visitor isn't home yet.</summary>
-    private static bool IsOutOfSight => IsVisiting || LoadingScreen.IsThere || CloudTransition.Instance?.IsPlaying == true;
+    private static bool IsOutOfSight => IsVisiting || LoadingScreen.IsThere || CloudTransition.IsSeen;
 
     /// <param name="away">For how many seconds the player was away.</param>
     public void ShowOffLineSoldCollect(long away = 0)
@@ -64,21 +64,22 @@ public partial class MarketHud
         {
             while (IsOutOfSight)
                 yield return null;
-            isGreetingNext = false;
-            var ui = WQUIManager.Instance!;
-            // The dialog would hide what a running lesson points at. A lesson that hasn't begun waits for the dialog.
-            var hasRoom = !ui.AnyOpenDialogs() && MarketGuideManager.IsQuestCompleted(LastLesson) && SuperMarket.Instance is not { IsGuiding: true };
-            var dialog = hasRoom ? ui.OpenCustomDialog<MarketOfflineRewards>() : null;
+            var dialog = HasRoom ? WQUIManager.Instance!.OpenCustomDialog<MarketOfflineRewards>() : null;
             if (dialog == null)
             {
-                HandOver(praise, coins, showsEmptyShelf: true);
+                isGreetingNext = false;
+                HandOver(praise, coins);
+                ShowEmptyShelf();
                 yield break;
             }
             var heard = InventoryHelper.GetFlag(texts[0]);
             InventoryHelper.SetFlag(texts[0], heard + 1);
             var words = GameText.Of(texts[heard % texts.Length], GameRegister.getPlayerName());
-            dialog.SetUp(praise, coins, words, seeds, () => HandOver(praise, coins, !dialog.IsLeading));
-            NotificationManager.OfferReminders();
+            dialog.SetUp(praise, coins, words, seeds, () =>
+            {
+                HandOver(praise, coins);
+                Routines.Run(Owner, FollowGreeting(dialog.Way));
+            });
         }
     }
 
@@ -114,12 +115,16 @@ public partial class MarketHud
         (pickup.staysNear, pickup.addInventory, pickup.customDesc) = (true, false, "");
     }
 
-    private void HandOver(int praise, int coins, bool showsEmptyShelf)
+    private void HandOver(int praise, int coins)
     {
         InventoryHelper.Doobers?.Remove("coin", coins, OfflineReason);
         if (praise > 0 || coins > 0)
             PayFromTill(praise, coins);
-        if (showsEmptyShelf && InSupermarket && SuperMarket.Instance is { HasGoods: false })
+    }
+
+    private void ShowEmptyShelf()
+    {
+        if (InSupermarket && SuperMarket.Instance is { HasGoods: false })
             MarketWay.ToEmptyShelf.Show();
     }
 

@@ -11,14 +11,6 @@ public partial class MarketHud
     /// <summary>The day on which an offer last opened by itself.</summary>
     private const string OfferDay = "limit_gift_day";
 
-    /// <summary>The day on which the calendar of gifts last opened by itself.</summary>
-    private const string CalendarDay = "calendar_day";
-
-    private static bool IsPlayerBusy => !MarketGuideManager.IsQuestCompleted(LastLesson) || !Attention.IsFree;
-
-    private static bool IsCalendarDue =>
-        SignInRecord.LastTime != null && HUD.Instance.Alive() is { IsGiftWaiting: true } && !OnceADay.IsTaken(CalendarDay);
-
     private static bool CanPayOffer =>
         MarketGiftManager.GetMarketGiftConf((int)GameCenter.CurLimit) is not { } gift || PocketMoney.CanPay(gift.payId);
 
@@ -33,42 +25,12 @@ public partial class MarketHud
             WQUIManager.Instance?.OpenCustomDialog<GiftTimeLimit>()?.Setup(type, gift);
     }
 
-    /// <summary>
-    /// Opens the calendar of gifts on each new day, also while the game goes on, once the player isn't busy, even on the farm: who misses a day loses the row.
-    /// </summary>
-    private IEnumerator OpenCalendar()
+    /// <summary>Opens the offer on some days, if the player can afford it.</summary>
+    private static void OpenGiftByChance()
     {
-        var isNext = false;
-        while (true)
-        {
-            yield return Wait.Seconds(1f);
-            if (isNext || isGreetingNext || IsOutOfSight || IsPlayerBusy || !IsCalendarDue)
-                continue;
-            isNext = true;
-            // Among the news, as it would otherwise follow another question at once, or an arrival on the farm.
-            Attention.WhenFree(() =>
-            {
-                isNext = false;
-                if (IsCalendarDue && OnceADay.Take(CalendarDay))
-                    HUD.signIn();
-            });
-        }
-    }
-
-    /// <summary>Opens the offer some time after the greeting, if the player is in the market and can afford it.</summary>
-    private IEnumerator AutoGift()
-    {
-        do
-            yield return Wait.Seconds(1f);
-        while (isGreetingNext || IsOutOfSight || IsPlayerBusy);
-        do
-            yield return Wait.Seconds(Attention.SecondsBeforeOffers);
-        while (IsPlayerBusy);
-        if (!showAllDoober || !canOpen() || !CanPayOffer || !IAPManager_New.OffersByChance || !Shopvane.OfferOfDay.IsDue)
-            yield break;
-        if (!OnceADay.Take(OfferDay) || Rng.Range(0, 100) >= OfferOdds)
-            yield break;
-        OfferOfDay.Note();
+        if (!canOpen() || !CanPayOffer || !IAPManager_New.OffersByChance || !OnceADay.Take(OfferDay) || Rng.Range(0, 100) >= OfferOdds)
+            return;
+        Shopvane.OfferOfDay.Note();
         OpenGiftLimit();
     }
 

@@ -74,8 +74,7 @@ public partial class MarketHud : Component
         MarketNotifications.LimitBuyed += LimitBuyedCallback;
         RedPacketNews.Changed += ShowRedPacket;
         ShowRedPacket();
-        Routines.Run(Owner, OpenCalendar());
-        Routines.Run(Owner, AutoGift());
+        Routines.Run(Owner, SpeakAtArrivals());
         Init();
     }
 

@@ -39,8 +39,8 @@ public class MarketOfflineRewards : Component
     /// <summary>All that waits for the player now.</summary>
     public static List<AwayNews> Waiting => [.. Feature.All.SelectMany(static feature => feature.WhileAway)];
 
-    /// <summary>Whether the player has chosen one of the places to go to.</summary>
-    public bool IsLeading { get; private set; }
+    /// <summary>The way to the place that the player has chosen, if any.</summary>
+    public Action? Way { get; private set; }
 
     public override void Awake() => instance = this;
 
@@ -109,10 +109,12 @@ public class MarketOfflineRewards : Component
     {
         if (news.IsTaken)
             return;
-        IsLeading = news.Lead is not null;
-        news.Lead?.Invoke();
         news.Collect?.Invoke(card.Owner);
         nextLook = 0.0;
+        if (news.Lead is null)
+            return;
+        Way = news.Lead;
+        WQUIManager.CloseDialog(Owner);
     }
 
     /// <summary>Once shown, a place stays where it is, even if its money is paid. Some come later, as a server has to be asked for them.</summary>

@@ -1,0 +1,87 @@
+namespace Shopvane;
+
+/// <summary>
+/// What the game says by itself. It speaks only when the player arrives, before the first touch: directly after the greeting or, without one, once the
+/// loading screen or the clouds are gone. Later, everything waits where it can be found.
+/// </summary>
+public partial class MarketHud
+{
+    /// <summary>The day on which the calendar of gifts last opened by itself.</summary>
+    private const string CalendarDay = "calendar_day";
+
+    private static bool IsCalendarDue =>
+        SignInRecord.LastTime != null && HUD.Instance.Alive() is { IsGiftWaiting: true } && !OnceADay.IsTaken(CalendarDay);
+
+    /// <summary>Whether a window may open: it would hide what a running lesson points at. A lesson that hasn't begun waits for the window.</summary>
+    private static bool HasRoom =>
+        !WQUIManager.Instance!.AnyOpenDialogs() && MarketGuideManager.IsQuestCompleted(LastLesson) && SuperMarket.Instance is not { IsGuiding: true };
+
+    private IEnumerator SpeakAtArrivals()
+    {
+        while (true)
+        {
+            while (IsOutOfSight)
+                yield return null;
+            if (!isGreetingNext && HasRoom && !Attention.IsElsewhere)
+                yield return Speak(isGreeted: false);
+            while (!IsOutOfSight)
+                yield return null;
+        }
+    }
+
+    /// <summary>Says what is due, and only then leads the player on.</summary>
+    /// <param name="way">To the place that the player has chosen, if any. Others see an arrow to an empty shelf.</param>
+    private IEnumerator FollowGreeting(Action? way)
+    {
+        yield return WindowsClosed();
+        // Whoever is already on the way elsewhere hears it there.
+        if (!IsOutOfSight)
+            yield return Speak(isGreeted: true);
+        isGreetingNext = false;
+        if (way is not null)
+        {
+            way();
+            yield break;
+        }
+        // A new level has waited, too.
+        yield return null;
+        while (Attention.IsCovered)
+            yield return null;
+        ShowEmptyShelf();
+    }
+
+    /// <summary>
+    /// Opens the calendar of gifts on a new day, as who misses a day loses the row. On other arrivals, a question or an offer may take its place.
+    /// </summary>
+    private static IEnumerator Speak(bool isGreeted)
+    {
+        var isNewDay = IsCalendarDue && OnceADay.Take(CalendarDay);
+        if (isNewDay)
+        {
+            HUD.signIn();
+            yield return WindowsClosed();
+        }
+        // Only a player who has come back knows what reminders would be about.
+        var isAsked = isGreeted && !isNewDay && NotificationManager.OfferReminders();
+        if (!isAsked && !isNewDay)
+            MakeOffer();
+        yield return WindowsClosed();
+    }
+
+    private static IEnumerator WindowsClosed()
+    {
+        do
+            yield return null;
+        while (WQUIManager.Instance is { HasOpenWindow: true });
+    }
+
+    private static void MakeOffer()
+    {
+        if (!OfferOfDay.IsDue)
+            return;
+        if (showAllDoober)
+            OpenGiftByChance();
+        else
+            HUD.openAutoDialog();
+    }
+}
