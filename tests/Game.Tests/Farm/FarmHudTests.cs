@@ -155,6 +155,21 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Run(1f);
     }
 
+    [Theory]
+    [InlineData("Take")]
+    [InlineData("Days/Day2")]
+    public void TodaysGiftCanBeTakenWhileTheCalendarShowsAnotherDay(string touched)
+    {
+        SignInRecord.Sign(1, Clock.LocalNow.Date.AddDays(-1));
+        WQUIManager.Instance!.OpenCustomDialog<SignInEveryDay>();
+        game.Run(1f);
+        game.Tap("DailyGift(Clone)/Days/Day7");
+        game.Run(1f);
+        game.Tap("DailyGift(Clone)/" + touched);
+        game.Run(2f);
+        Assert.Equal((2, null), (SignInRecord.SignedDays, game.Find("DailyGift(Clone)")));
+    }
+
     [Fact]
     public void AVisitCanEndEvenIfSomethingThereCannotBeShown()
     {

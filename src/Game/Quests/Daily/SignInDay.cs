@@ -17,7 +17,7 @@ public class SignInDay : Component
     public string surprise = "";
 
     [Callable]
-    public void OnClick() => GetInParents<SignInEveryDay>()?.select(this);
+    public void OnClick() => GetInParents<SignInEveryDay>()?.OnDay(this);
 
     public void Show(string item, int count, bool isTaken, bool isToday)
     {

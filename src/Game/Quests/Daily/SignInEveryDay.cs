@@ -16,6 +16,7 @@ public class SignInEveryDay : Component
     public SceneObject offLineTip;
     public SceneObject spinnerSun;
     public Button signButton;
+    public Label signText;
     public Label tipLabel;
     public SignInDay[] days = [];
 
@@ -39,7 +40,7 @@ public class SignInEveryDay : Component
     /// <summary>Called when today's gift has been taken.</summary>
     public static Action<bool>? SignAction { get; set; }
 
-    private bool CanSign => isAnswered && selectIndex == todayIndex && selectIndex >= signedDays;
+    private bool CanSign => isAnswered && todayIndex >= signedDays;
 
     /// <summary>Today's gift as a line of the book, while it can be taken.</summary>
     public static IEnumerable<Deed> Deeds()
@@ -67,8 +68,22 @@ public class SignInEveryDay : Component
             GetSignInData();
     }
 
+    /// <summary>Closes the window by itself. A click that was still meant for it doesn't reach what lies behind.</summary>
     [Callable]
-    public void closeReward() => WQUIManager.CloseDialog(Owner);
+    public void closeReward()
+    {
+        Pointer.NoteNews(WQUIManager.Instance!.Owner, isSure: true);
+        WQUIManager.CloseDialog(Owner);
+    }
+
+    /// <summary>A click on today's card takes its gift. The other days show what they bring.</summary>
+    public void OnDay(SignInDay day)
+    {
+        if (CanSign && day == days[todayIndex])
+            signClick();
+        else
+            select(day);
+    }
 
     public void select(SignInDay day)
     {
@@ -99,6 +114,10 @@ public class SignInEveryDay : Component
             : selectIndex == todayIndex ? VLoc.T("Dialogs", $"SignIn_Day_{selectIndex + 1}") ?? "" : GameText.Of("sign_later");
         tipLabel.Owner.Active = isAnswered;
         signButton.IsUsable = CanSign;
+        // Beside the gifts of another day, the button says which ones it brings.
+        signText.Text = CanSign && selectIndex != todayIndex
+            ? $"{GameText.Of($"ui_Day{todayIndex + 1}")} · {GameText.Of("sign_go")}"
+            : GameText.Of("sign_go");
     }
 
     [Callable]
@@ -106,8 +125,9 @@ public class SignInEveryDay : Component
     {
         if (!CanSign)
             return;
-        Sign(++signedDays, serverTime, [.. Gifts(selectIndex)], slot => rewardSprites[slot].Owner.Position);
-        days[selectIndex].Stamp();
+        select(days[todayIndex]);
+        Sign(++signedDays, serverTime, [.. Gifts(todayIndex)], slot => rewardSprites[slot].Owner.Position);
+        days[todayIndex].Stamp();
         signButton.IsUsable = false;
         Invoke(nameof(closeReward), SecondsAfterStamp);
     }
