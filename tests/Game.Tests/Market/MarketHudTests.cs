@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Numerics;
 using Shopvane.LocalServices;
 
 namespace Shopvane.MarketTests;
@@ -37,6 +38,26 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         Assert.NotNull(SceneObject.FindFirst<StoreHousePanel>());
         game.Tap("StoreHousePanel(Clone)/Close");
         game.Run(2f);
+    }
+
+    /// <summary>The market begins at a shelf near the window's edge.</summary>
+    [Theory]
+    [InlineData(0.12f, 0.12f)]
+    [InlineData(0.02f, 0.1f)]
+    public void TheArrowToAShelfMovesTheViewOnlyUntilTheShelfIsInView(float before, float after)
+    {
+        var shelf = SuperMarket.Instance!.shelfList.MaxBy(static one => one.Owner.Position.X)!;
+        var ground = SuperMarket.Instance.Bg!;
+        var home = ground.target.LocalPosition;
+        ground.Pan(new Vector2((PlaceInWindow() - before) * Screen.UnitWidth, 0f));
+        Assert.Equal(before, PlaceInWindow(), 0.01f);
+        new MarketWay(null, () => shelf.Owner).Show();
+        game.Run(1f);
+        Assert.Equal(after, PlaceInWindow(), 0.01f);
+        ground.target.LocalPosition = home;
+        BouncyArrow.RemoveArrow();
+
+        float PlaceInWindow() => Camera.Showing(shelf.Owner.Layer)!.WorldToViewport(shelf.Get<Collider>()!.WorldBounds.Center).X;
     }
 
     [Fact]

@@ -7,6 +7,9 @@ public class MarketSpringBg : Component
     /// <summary>The tutorial's name for whichever star is in the market.</summary>
     private const string StarName = "Jiaoxue_Girl";
 
+    /// <summary>The strip along the window's edges in which something doesn't count as in view, as a share of the window.</summary>
+    private const float Edge = 0.1f;
+
     private MarketDragBg ground = null!;
     private SceneObject? goal;
     private Vector3? view;
@@ -42,6 +45,18 @@ public class MarketSpringBg : Component
     {
         DoAction(ground.target, seconds);
         this.view = view;
+    }
+
+    /// <summary>Moves the market only as far as something needs to be in view, so that the player still knows the picture.</summary>
+    public void BringIntoView(SceneObject place, float seconds)
+    {
+        if (Camera.Showing(place.Layer) is not { } camera)
+            return;
+        var seen = camera.WorldToViewport(place.Get<Collider>().Alive()?.WorldBounds.Center ?? place.Position);
+        var wanted = new Vector3(Math.Clamp(seen.X, Edge, 1f - Edge), Math.Clamp(seen.Y, Edge, 1f - Edge), seen.Z);
+        var root = ground.target;
+        if (wanted != seen)
+            GoTo(root.Parent!.ToLocal(root.Position + camera.ViewportToWorld(wanted) - camera.ViewportToWorld(seen)), seconds);
     }
 
     /// <param name="target">An object's name; empty stops the movement.</param>

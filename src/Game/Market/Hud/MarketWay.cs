@@ -5,9 +5,6 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
 {
     private const float MoveSeconds = 0.4f, ArrowSeconds = 6f, NoticeSeconds = 2.5f;
 
-    /// <summary>How far from the middle a place may be to count as in view, as a share of the window. For places further away, the hall moves.</summary>
-    private const float InView = 0.4f;
-
     /// <summary>Places above this height, as a share of the window, have no room for an arrow above them; it points from below.</summary>
     private const float UpperEdge = 0.8f;
 
@@ -178,8 +175,8 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
 
     private static IEnumerator PointAt(SceneObject place)
     {
-        if (place.GetInParents<SuperMarket>() != null && LessonOverlay.DistanceFromMiddle(place) > InView)
-            MarketSpringBg.Get(SuperMarket.Instance!.Bg)?.DoAction(place, MoveSeconds);
+        if (place.GetInParents<SuperMarket>() != null)
+            MarketSpringBg.Get(SuperMarket.Instance!.Bg)?.BringIntoView(place, MoveSeconds);
         MarketShelf.CloseMenu();
         var isAtUpperEdge = LessonOverlay.PlaceOf(place.Position, place.Layer).Y > UpperEdge;
         BouncyArrow.AttachArrow(place, isAtUpperEdge ? ArrowDirection.Up : ArrowDirection.Down, 0f, 0f);
