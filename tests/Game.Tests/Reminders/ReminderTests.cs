@@ -59,6 +59,24 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
         Assert.NotEmpty(invitations);
     }
 
+    /// <summary>Who plays once a day finds the calendar of gifts after each greeting.</summary>
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(3, true)]
+    public void TheQuestionAboutRemindersFollowsTheCalendarOfTheThirdDay(int day, bool isAsked)
+    {
+        Prefs.DeleteKey("mutereminders");
+        Prefs.DeleteKey("calendar_day");
+        Prefs.SetInt("calendar_days", day - 1);
+        SignInRecord.Sign(1, Clock.LocalNow.Date.AddDays(-1));
+        SignInEveryDay.SignAction!(true);
+        ComeBack();
+        game.Tap("DailyGift(Clone)/Close");
+        game.Run(1f);
+        Assert.Equal(isAsked, game.Find("GenericDialog(Clone)") != null);
+        new Shopkeeper(game).CloseDialogs();
+    }
+
     [Fact]
     public void GoodsReadyAtAboutTheSameTimeShareOneReminder()
     {

@@ -6,8 +6,11 @@ namespace Shopvane;
 /// </summary>
 public partial class MarketHud
 {
-    /// <summary>The day on which the calendar of gifts last opened by itself.</summary>
-    private const string CalendarDay = "calendar_day";
+    /// <summary>The day on which the calendar of gifts last opened by itself, and on how many days it has.</summary>
+    private const string CalendarDay = "calendar_day", CalendarDays = "calendar_days";
+
+    /// <summary>Who comes once a day finds the calendar each time. On this day, the question about reminders follows it.</summary>
+    private const int DayOfQuestion = 3;
 
     private static bool IsCalendarDue =>
         SignInRecord.LastTime != null && HUD.Instance.Alive() is { IsGiftWaiting: true } && !OnceADay.IsTaken(CalendarDay);
@@ -58,11 +61,12 @@ public partial class MarketHud
         var isNewDay = IsCalendarDue && OnceADay.Take(CalendarDay);
         if (isNewDay)
         {
+            Prefs.SetInt(CalendarDays, Prefs.GetInt(CalendarDays) + 1);
             HUD.signIn();
             yield return WindowsClosed();
         }
         // Only a player who has come back knows what reminders would be about.
-        var isAsked = isGreeted && !isNewDay && NotificationManager.OfferReminders();
+        var isAsked = isGreeted && (!isNewDay || Prefs.GetInt(CalendarDays) >= DayOfQuestion) && NotificationManager.OfferReminders();
         if (!isAsked && !isNewDay)
             MakeOffer();
         yield return WindowsClosed();
