@@ -42,7 +42,12 @@ public partial class GameSettingsDialog : Component
         Screen.FullScreenChanged += ShowFullScreen;
         reminderToggle.Owner.Active = !NotificationManager.IsOff;
         reminderToggle.IsOn = NotificationManager.AreRemindersOn;
-        reminderToggle.OnChanged = static isOn => NotificationManager.AreRemindersOn = isOn;
+        // The box also reports its first state, which must not answer the question that is still to come.
+        reminderToggle.OnChanged = static isOn =>
+        {
+            if (isOn != NotificationManager.AreRemindersOn)
+                NotificationManager.AreRemindersOn = isOn;
+        };
         fadeToggle.IsOn = HudLook.Fades;
         fadeToggle.OnChanged = static isOn => HudLook.Fades = isOn;
         signSize.Value = (HudLook.Size - HudLook.Smallest) / (HudLook.Largest - HudLook.Smallest);

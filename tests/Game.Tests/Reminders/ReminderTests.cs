@@ -59,6 +59,16 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
         Assert.NotEmpty(invitations);
     }
 
+    [Fact]
+    public void WhoeverOnlyLooksAtTheSettingsHasNotRefusedReminders()
+    {
+        Prefs.DeleteKey("mutereminders");
+        WQUIManager.Instance!.OpenCustomDialog<GameSettingsDialog>();
+        game.Run(1f);
+        new Shopkeeper(game).CloseDialogs();
+        Assert.False(Prefs.HasKey("mutereminders"));
+    }
+
     /// <summary>Who plays once a day finds the calendar of gifts after each greeting.</summary>
     [Theory]
     [InlineData(2, false)]
