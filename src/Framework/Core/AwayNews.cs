@@ -15,4 +15,7 @@ public sealed record AwayNews(string Name, string Sign, string Amount, string Te
 
     /// <summary>How many coins it brings. The greeting leaves out small change.</summary>
     public int Coins { get; init; }
+
+    /// <summary>Whether it is worth telling again, even if the player has left it there before.</summary>
+    public bool StaysNews { get; init; }
 }

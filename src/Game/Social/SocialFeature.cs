@@ -55,6 +55,26 @@ public sealed class SocialFeature : Feature
         },
     ];
 
+    /// <summary>The coins in the letters or, if there are hardly any, the gems. Letters are nice to read, so the card only leads to them.</summary>
+    public override IEnumerable<AwayNews> WhileAway
+    {
+        get
+        {
+            var letters = LocalMail.Letters.Where(static letter => letter.Wish is null);
+            var presents = letters.SelectMany(static letter => letter.Rewards).ToLookup(static item => item.key);
+            var (coins, gems) = (CountOf(InventoryHelper.SoftCurrency), CountOf(InventoryHelper.HardCurrency));
+            if (coins > 0 && !InventoryHelper.IsSmallChange(coins))
+                yield return Letters("1f4ec", coins) with { Coins = coins };
+            else if (gems > 0)
+                yield return Letters(Currency.IconOf(InventoryHelper.HardCurrency), gems);
+
+            int CountOf(string item) => presents[item].Sum(static present => present.amount);
+
+            static AwayNews Letters(string sign, int amount) =>
+                new("Letters", sign, "+" + LocaleFormatter.formatNumber(amount), "VAwayLetters", ClickOpenMail.Lead) { StaysNews = true };
+        }
+    }
+
     public override void AddManagers(SceneObject managers)
     {
         managers.Add<FriendAppendBlobManager>();

@@ -268,6 +268,24 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
         }
     }
 
+    [Theory]
+    [InlineData("coin", 5000, "+5,000")]
+    [InlineData("key", 7, "+7")]
+    public void TheGreetingLeadsToTheMoneyInLettersEvenIfThePlayerLeftItThere(string item, int amount, string told)
+    {
+        FullMarket.Stock();
+        HUD.SetCurrency("coin", 1000);
+        LocalMail.OpenAll(default);
+        LocalMail.Post("Hello!", new Currency.Item { key = item, amount = amount });
+        GreetAgain();
+        Assert.Equal(told, game.WaitFor("OfflineRewards(Clone)/Places/Letters").Get<AwayCard>()!.amount.Text);
+        game.Tap("OfflineRewards(Clone)/Places/Letters");
+        game.WaitFor("Mail(Clone)");
+        new Shopkeeper(game).CloseDialogs();
+        LocalMail.OpenAll(default);
+        game.Run(1f);
+    }
+
     [Fact]
     public void TheSumOfAllCoinsNeverTurnsNegative()
     {
@@ -341,6 +359,15 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
             .ConvertAll(static goods => (goods!, goods!.remainNum));
         stocked.ForEach(static one => one.Item1.remainNum = 0);
         return stocked;
+    }
+
+    /// <summary>Greets a player who left everything as it is now.</summary>
+    private void GreetAgain()
+    {
+        SuperMarketMgr.Instance.LeftBehind = MarketOfflineRewards.Waiting.ConvertAll(MarketOfflineRewards.Remembered);
+        MarketHud.Instance!.ShowOffLineSoldCollect(WQTime.DAY);
+        game.WaitFor("OfflineRewards(Clone)");
+        game.Run(1f);
     }
 
     /// <summary>Opens a shop of the street whose earnings are full.</summary>

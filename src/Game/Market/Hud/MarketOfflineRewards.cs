@@ -133,7 +133,8 @@ public class MarketOfflineRewards : Component
     /// <summary>What is new since the player left, the most money first. If the window would be empty, the best of the rest.</summary>
     private IEnumerable<AwayNews> Choose(List<AwayNews> all)
     {
-        var news = all.Where(one => !leftBehind.Contains(Remembered(one)) && (one.Coins == 0 || !InventoryHelper.IsSmallChange(one.Coins)))
+        var news = all.Where(one => one.StaysNews || !leftBehind.Contains(Remembered(one)))
+            .Where(static one => one.Coins == 0 || !InventoryHelper.IsSmallChange(one.Coins))
             .OrderByDescending(static one => one.Coins).ToList();
         return news.Count + shown.Count > 0 || hasEarned ? news : all.OrderByDescending(static one => one.Coins).Take(1);
     }
