@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>What the farm adds.</summary>
 public sealed partial class FarmFeature : Feature
 {
+    /// <summary>So many ripe things are worth telling, even if they were ripe when the player left.</summary>
+    private const int GoodHarvest = 6;
+
     public override IEnumerable<HudEntry> HudEntries =>
     [
         new(HudGroup.Places, 2, "SmallAnimals", "animal-farm", "ui_SmallAnimals")
@@ -47,7 +50,7 @@ public sealed partial class FarmFeature : Feature
         get
         {
             if (FarmHarvest.Ready.Count() is > 0 and var ripe)
-                yield return new("Farm", "barn", LocaleFormatter.formatNumber(ripe), "VAwayFarm", FarmHarvest.GoThere);
+                yield return new("Farm", "barn", LocaleFormatter.formatNumber(ripe), "VAwayFarm", FarmHarvest.GoThere) { StaysNews = ripe >= GoodHarvest };
             if (AdventureMapDialog.Ready is > 0 and var trips)
                 yield return new("Adventures", "adventure-map", LocaleFormatter.formatNumber(trips), "VAwayTrips", AdventureMapDialog.GoToFinds);
         }

@@ -287,6 +287,22 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
+    public void TheGreetingTellsOfARipeFarmEvenIfItWasRipeWhenThePlayerLeft()
+    {
+        FullMarket.Stock();
+        for (var i = 0; i < 6; i++)
+        {
+            var field = FullFarm.Build("Wheat_Crop_01").Get<MillStage>()!;
+            field.StartMill();
+            field.OnPayToRush(0, 0, 1);
+        }
+        GreetAgain();
+        game.WaitFor("OfflineRewards(Clone)/Places/Farm");
+        game.Tap("OfflineRewards(Clone)/Collect");
+        game.Run(1f);
+    }
+
+    [Fact]
     public void TheSumOfAllCoinsNeverTurnsNegative()
     {
         var before = MarketOfflineManager.AllCoin;
