@@ -89,13 +89,17 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
     public void QuennaDoesNotGreetThePlayerWithTheSameWordsTwiceInARow()
     {
         new Shopkeeper(game).CloseDialogs();
-        Assert.NotEqual(Greet(), Greet());
+        var (first, second) = (Greet(), Greet());
+        Assert.NotEqual(first.Greeting, second.Greeting);
+        Assert.NotEqual(first.Sales, second.Sales);
 
-        string Greet()
+        (string Greeting, string Sales) Greet()
         {
+            MarketDataManager.Instance!.offline_coins = 5;
             MarketHud.Instance!.ShowOffLineSoldCollect(WQTime.DAY);
             game.WaitFor("OfflineRewards(Clone)");
-            var words = MarketOfflineRewards.instance!.greeting.Text;
+            var window = MarketOfflineRewards.instance!;
+            var words = (window.greeting.Text, window.cost.Text);
             game.Tap("OfflineRewards(Clone)/Collect");
             game.Run(1f);
             return words;

@@ -5,8 +5,11 @@ public class MarketOfflineRewards : Component
 {
     public Label label_prises, label_coins, greeting, label_seeds;
 
-    /// <summary>The row of what was earned with its parts, and the note that the goods were sold at cost.</summary>
-    public SceneObject earned, coinsPart, praisePart, seedsPart, cost;
+    /// <summary>The row of what was earned, with its parts.</summary>
+    public SceneObject earned, coinsPart, praisePart, seedsPart;
+
+    /// <summary>Tells that the goods were sold at cost, each time in other words.</summary>
+    public Label cost;
 
     public Grid parts;
 
@@ -25,6 +28,8 @@ public class MarketOfflineRewards : Component
     private const float LookSeconds = 0.5f, AloneScale = 1.25f;
 
     private const int MostPlaces = 4;
+
+    private static readonly string[] CostTexts = ["VSoldAtCost", "VSoldAtCost2", "VSoldAtCost3"];
 
     private IReadOnlyList<AwayNews> shown = [];
     private List<string> leftBehind = [];
@@ -65,7 +70,10 @@ public class MarketOfflineRewards : Component
         coinsPart.Active = coins > 0;
         praisePart.Active = praise > 0;
         seedsPart.Active = seeds > 0;
-        cost.Active = coins > 0;
+        cost.Owner.Active = coins > 0;
+        var told = InventoryHelper.GetFlag(CostTexts[0]);
+        InventoryHelper.SetFlag(CostTexts[0], told + 1);
+        cost.Key = CostTexts[told % CostTexts.Length];
         parts.Reposition();
         hasEarned = coins + praise + seeds > 0;
         label_prises.Text = LocaleFormatter.formatNumber(praise);
