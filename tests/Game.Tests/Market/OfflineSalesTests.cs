@@ -1,3 +1,4 @@
+using QX.Vdk.VLocalization;
 using Shopvane.LocalServices;
 
 namespace Shopvane.MarketTests;
@@ -231,10 +232,12 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
     public void TheGreetingPaysTheStreetsEarningsAtATouch(string touched)
     {
         var shop = OpenShop();
+        MarketDataManager.Instance!.offline_coins = 40;
         MarketHud.Instance!.ShowOffLineSoldCollect(WQTime.DAY);
         game.WaitFor("OfflineRewards(Clone)/Places/Street");
         game.Run(1f);
         var (coins, earned) = (Coins, game.Number("OfflineRewards(Clone)/Places/Street/Amount"));
+        Assert.EndsWith($" {earned + 40:N0}", MarketOfflineRewards.instance!.buttonText.Text, StringComparison.Ordinal);
         game.Tap("OfflineRewards(Clone)/" + touched);
         game.WaitFor(() => Coins >= coins + earned, "The coins don't come");
         new Shopkeeper(game).CloseDialogs();

@@ -16,7 +16,7 @@ public class MarketOfflineRewards : Component
     /// <summary>A card for each place that has something ready.</summary>
     public Grid places;
 
-    /// <summary>The button's caption, which only speaks of collecting when something was earned.</summary>
+    /// <summary>The button's caption. It names all coins that the button brings, and only speaks of collecting when something was earned.</summary>
     public Label buttonText;
 
     /// <summary>The heights of the earnings and of the places when both are shown, and of either one alone.</summary>
@@ -34,6 +34,7 @@ public class MarketOfflineRewards : Component
     private IReadOnlyList<AwayNews> shown = [];
     private List<string> leftBehind = [];
     private bool hasEarned;
+    private int earnedCoins;
     private double nextLook;
 
     /// <summary>Runs when the dialog goes, however that happens.</summary>
@@ -75,7 +76,7 @@ public class MarketOfflineRewards : Component
         InventoryHelper.SetFlag(CostTexts[0], told + 1);
         cost.Key = CostTexts[told % CostTexts.Length];
         parts.Reposition();
-        hasEarned = coins + praise + seeds > 0;
+        (hasEarned, earnedCoins) = (coins + praise + seeds > 0, coins);
         label_prises.Text = LocaleFormatter.formatNumber(praise);
         label_coins.Text = LocaleFormatter.formatNumber(coins);
         actionClose = close;
@@ -101,7 +102,10 @@ public class MarketOfflineRewards : Component
     {
         shown = news;
         places.Fill<AwayCard, AwayNews>(news, (card, one) => card.Setup(one, () => OnPlace(one, card)));
-        buttonText.Key = hasEarned || news.Any(static one => one is { IsTaken: false, Collect: not null }) ? "ui_Collect" : "ui_ComeIn";
+        var paid = news.Where(static one => one is { IsTaken: false, Collect: not null }).ToList();
+        var sum = earnedCoins + paid.Sum(static one => one.Coins);
+        var collect = GameText.Of("ui_Collect") + (sum > 0 ? " " + LocaleFormatter.formatNumber(sum) : "");
+        buttonText.Text = hasEarned || paid.Count > 0 ? collect : GameText.Of("ui_ComeIn");
         Put(earned, parts, earnedAt, news.Count == 0);
         Put(places.Owner, places, placesAt, !hasEarned);
 
