@@ -237,7 +237,7 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
         game.WaitFor("OfflineRewards(Clone)/Places/Street");
         game.Run(1f);
         var (coins, earned) = (Coins, game.Number("OfflineRewards(Clone)/Places/Street/Amount"));
-        Assert.EndsWith($" {earned + 40:N0}", MarketOfflineRewards.instance!.buttonText.Text, StringComparison.Ordinal);
+        Assert.EndsWith($" {LocaleFormatter.formatNumber(earned + 40)}", MarketOfflineRewards.instance!.buttonText.Text, StringComparison.Ordinal);
         game.Tap("OfflineRewards(Clone)/" + touched);
         game.WaitFor(() => Coins >= coins + earned, "The coins don't come");
         new Shopkeeper(game).CloseDialogs();
@@ -307,6 +307,21 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
         game.WaitFor("OfflineRewards(Clone)/Places/Farm");
         game.Tap("OfflineRewards(Clone)/Collect");
         game.Run(1f);
+    }
+
+    /// <summary>The praise that fills it is still shown.</summary>
+    [Theory]
+    [InlineData(4, true)]
+    [InlineData(5, false)]
+    public void TheGreetingShowsNoHeartsIfPraiseWasFullBefore(int beyondLast, bool isShown)
+    {
+        var (market, praise) = (SuperMarketMgr.Instance, SuperMarketMgr.Instance.mPrise);
+        var window = WQUIManager.Instance!.OpenCustomDialog<MarketOfflineRewards>()!;
+        market.mPrise = MarketConfManager.instance!.GetPriseDataByPriseLevel(int.MaxValue) + beyondLast;
+        window.SetUp(5, 0, "", 0, static () => { });
+        market.mPrise = praise;
+        Assert.Equal(isShown, window.praisePart.Active);
+        new Shopkeeper(game).CloseDialogs();
     }
 
     [Fact]

@@ -66,18 +66,21 @@ public class MarketOfflineRewards : Component
 
     public void SetUp(int praise, int coins, string words, int seeds, Action close)
     {
+        // Once praise is full, more of it brings nothing. What fills it is still shown.
+        var isFull = SuperMarketMgr.Instance.mPrise - praise >= MarketConfManager.instance!.GetPriseDataByPriseLevel(int.MaxValue);
+        var hearts = isFull ? 0 : praise;
         greeting.Text = words;
         label_seeds.Text = "+" + seeds;
         coinsPart.Active = coins > 0;
-        praisePart.Active = praise > 0;
+        praisePart.Active = hearts > 0;
         seedsPart.Active = seeds > 0;
         cost.Owner.Active = coins > 0;
         var told = InventoryHelper.GetFlag(CostTexts[0]);
         InventoryHelper.SetFlag(CostTexts[0], told + 1);
         cost.Key = CostTexts[told % CostTexts.Length];
         parts.Reposition();
-        (hasEarned, earnedCoins) = (coins + praise + seeds > 0, coins);
-        label_prises.Text = LocaleFormatter.formatNumber(praise);
+        (hasEarned, earnedCoins) = (coins + hearts + seeds > 0, coins);
+        label_prises.Text = LocaleFormatter.formatNumber(hearts);
         label_coins.Text = LocaleFormatter.formatNumber(coins);
         actionClose = close;
         leftBehind = SuperMarketMgr.Instance.LeftBehind;
