@@ -1,3 +1,5 @@
+using Shopvane.LocalServices;
+
 namespace Shopvane.MarketTests;
 
 [Trait("Process", "Streets")]
@@ -76,6 +78,20 @@ public sealed class RushHourTests(StartedGame started) : IClassFixture<StartedGa
         Assert.DoesNotContain("market_energy", Boxes());
 
         static List<string> Boxes() => [.. Enumerable.Range(0, 200).Select(static _ => BoxRandomReward.Draw()!.key)];
+    }
+
+    [Fact]
+    public void TheButtonShinesOnlyWhileMostShelvesHaveGoods()
+    {
+        FullMarket.Stock();
+        SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, excuteCallback: true);
+        game.Run(1f);
+        Assert.NotNull(game.Find("Market_HUD(Clone)/Rush/Sparks"));
+        SuperMarket.Instance!.shelfList.ForEach(static shelf => shelf.FTUEClearGoods());
+        game.Run(1f);
+        Assert.Null(game.Find("Market_HUD(Clone)/Rush/Sparks"));
+        Assert.NotNull(game.Find("Market_HUD(Clone)/Rush/Button"));
+        FullMarket.Stock();
     }
 
     private void Begin()

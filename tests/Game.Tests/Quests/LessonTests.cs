@@ -222,7 +222,12 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
         SuperMarketMgr.AddEnergy(1, excuteCallback: true);
         game.Run(1f);
         Assert.False(IsShown());
+        // Nobody is sent into a rush hour with empty shelves.
+        SuperMarket.Instance!.shelfList.ForEach(static shelf => shelf.FTUEClearGoods());
         SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, excuteCallback: true);
+        game.Run(2f);
+        Assert.False(IsShown());
+        FullMarket.Stock();
         game.WaitFor(IsShown, "The energy isn't counted", 10f);
         SuperMarketMgr.AddEnergy(-MarketConst.burstNeedEnergy, excuteCallback: true);
         game.SaveAndRestart();

@@ -124,13 +124,13 @@ public partial class MarketHud
     }
 
     /// <summary>
-    /// Starts the lesson about rush hours, and shows the energy counter from then on. The energy may
+    /// Starts the lesson about rush hours once the button shines, and shows the energy counter from then on. The energy may
     /// have filled up behind a window, or while the player was on the farm.
     /// </summary>
     private void ExplainEnergy()
     {
         const string Lesson = "QST_FTUE_SuperMarket_07";
-        if (energyThumb.Active && !Attention.IsCovered && !Lessons.IsOnRails())
+        if (energyThumb.Active && SuperMarket.Instance is { IsWellStocked: true } && !Attention.IsCovered && !Lessons.IsOnRails())
             SuperMarket.Teach(Lesson);
         energyCounter.Active = MarketGuideManager.IsQuestCompleted(Lesson);
     }
