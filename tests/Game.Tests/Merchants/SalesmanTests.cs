@@ -60,12 +60,13 @@ public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGa
         JourneySteps.All["have"]($"{first} {amount - 1}");
         JourneySteps.All["have"]("key 0");
         game.Find("Salesman(Clone)")!.Get<TrollMerchantDialog>()!.OnBuyOut();
-        Assert.Equal((amount - 1, "active"), (Count(first), order.state));
+        Assert.Equal((amount - 1, "active", false), (Count(first), order.state, TrollMerchantBehavior.CanTrade));
         game.Run(1f);
         new Shopkeeper(game).CloseDialogs();
 
         foreach (var (item, need) in order.cost!)
             JourneySteps.All["have"]($"{item} {need + 1}");
+        Assert.True(TrollMerchantBehavior.CanTrade);
         game.Tap("TrollBridge_01");
         game.Tap("Salesman(Clone)/Hand");
         game.WaitFor("SalesmanPays(Clone)");

@@ -255,6 +255,29 @@ public sealed class BookTests : IClassFixture<StartedGame>
         Assert.Equal(QuestButton.StoryOfVane!.GetQuestName(), sign.title.Text);
     }
 
+    [Fact]
+    public void TheBooksSignTellsOfANewQuestOnlyOnceHoweverOftenTheGameStarts()
+    {
+        var quests = WQQuestManager.Instance!;
+        var quest = quests.GetVisibleQuests().Find(static quest => quest != QuestButton.StoryOfVane && !WQQuestManager.CheckQuest(quest))!;
+        quests.GetVisibleQuests().ForEach(static other => WQAlertManager.RemoveAlertById(other.id));
+        WQQuestManager.AddAlert(quest, WQQuestManager.NEW_QUEST_ALERT_CATEGORY);
+        quests.PostQuestEvent(QuestButton.StoryOfVane!.id, WQQuestEventType.NONE);
+        game.WaitFor(IsTold, "Nobody tells of the new quest", 90f);
+        game.WaitFor(() => !IsTold(), "The news stays out", 30f);
+        game.SaveAndRestart();
+        game.GoToTheFarm();
+        WQQuestManager.Instance!.PostQuestEvent(QuestButton.StoryOfVane!.id, WQQuestEventType.NONE);
+        for (var second = 0; second < 30; second++)
+        {
+            game.Run(1f);
+            Assert.False(IsTold());
+        }
+
+        bool IsTold() =>
+            HUD.Instance!.Owner.GetInChildren<QuestDoinker>(includeInactive: true) is { tongue.Active: true } sign && sign.title.Text == quest.GetQuestName();
+    }
+
     /// <summary>While there are empty shelves, the market's sign keeps its news, and a player who leaves for the farm hears it there.</summary>
     [Fact]
     public void WhatTheBooksSignToldOnTheFarmItDoesNotRepeatInTheMarket()

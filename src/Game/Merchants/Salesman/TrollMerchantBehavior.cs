@@ -26,6 +26,10 @@ public partial class TrollMerchantBehavior : TravellingMerchant, IUserBlobCallba
     private ProtoTrollMerchantOrder? _order;
     private bool isHere;
 
+    /// <summary>Whether the player has all that he wishes for.</summary>
+    public static bool CanTrade => _instance.Alive() is { IsOver: false, _order: { state: "active" } order }
+        && MillStage.GetRemainingItems(order.cost ?? [], InventoryHelper.Currency!) == 0;
+
     private int WaitSeconds => _merchantData?.waitSeconds ?? 0;
 
     private bool IsOver => _order is not { state: "active" or "completed" } order || order.state == "active" && WQTime.CurrentUnix() > order.endtime;

@@ -18,6 +18,9 @@ public class QuestDoinker : Component
     /// <summary>How long a touch still counts after the tongue has gone in, as the player was aiming at it.</summary>
     private const float LateSeconds = 1.5f;
 
+    /// <summary>Begins the flag of each quest that the player has heard of.</summary>
+    private const string Heard = "QuestHeard_";
+
     /// <summary>News that the player has had the time to read.</summary>
     private static readonly PerGame<HashSet<(string Quest, WQQuestEventType News)>> told = new(static () => []);
 
@@ -89,7 +92,7 @@ public class QuestDoinker : Component
         var isShown = IsTold(_event);
         if (isShown && _rolledOut && !IsOverlooked && Pointer.Hovered != touch && (shownSeconds += Clock.UnscaledDelta) > ToldSeconds)
         {
-            told.Value.Add((quest!.id, _event));
+            Note(quest!.id, _event);
             if (_event != WQQuestEventType.COMPLETE)
             {
                 quietUntil.Value = Clock.RealTime + PauseSeconds;
@@ -156,7 +159,7 @@ public class QuestDoinker : Component
     {
         // A dialog has just told of the quest.
         if (eventType == WQQuestEventType.NONE)
-            told.Value.Add((questId, WQQuestEventType.INTRO));
+            Note(questId, WQQuestEventType.INTRO);
         ChooseNews();
     }
 
@@ -192,16 +195,26 @@ public class QuestDoinker : Component
             (_newEvent, newQuest) = (WQQuestEventType.COMPLETE, done);
     }
 
+    /// <summary>Remembers that the player has had the time to read this. A new quest is told of only once, however often the game starts.</summary>
+    private static void Note(string questId, WQQuestEventType news)
+    {
+        told.Value.Add((questId, news));
+        if (news == WQQuestEventType.INTRO)
+            InventoryHelper.SetFlag(Heard + questId, 1);
+    }
+
     /// <summary>
-    /// What is new about a quest: that it is done, that the player hasn't looked at it yet, or else its latest event. The golden vane's story is news at
-    /// each start of the game.
+    /// What is new about a quest: that it is done, that the player hasn't heard of it yet, or else its latest event. The golden vane's story is news at
+    /// each start of the game, unless it waits for goods that the salesman wants and the player doesn't have.
     /// </summary>
     private static WQQuestEventType NewsOf(ProtoQuest quest, Dictionary<string, WQQuestEventType> events, bool isOfVane)
     {
         if (WQQuestManager.CheckQuest(quest))
             return WQQuestEventType.COMPLETE;
-        var isNew = !told.Value.Contains((quest.id, WQQuestEventType.INTRO))
-            && (isOfVane || WQAlertManager.Instance.Alive()?.AlertExistsForIdAndCategory(quest.id, WQQuestManager.NEW_QUEST_ALERT_CATEGORY) == true);
+        var isUnheard = InventoryHelper.GetFlag(Heard + quest.id) == 0
+            && WQAlertManager.Instance.Alive()?.AlertExistsForIdAndCategory(quest.id, WQQuestManager.NEW_QUEST_ALERT_CATEGORY) == true;
+        var canGoOn = QuestButton.NextTask(quest) is not { type: QuestTaskType.TrollMerchant } || TrollMerchantBehavior.CanTrade;
+        var isNew = !told.Value.Contains((quest.id, WQQuestEventType.INTRO)) && (isUnheard || isOfVane && canGoOn);
         return isNew ? WQQuestEventType.INTRO : events.GetValueOrDefault(quest.id, WQQuestEventType.NONE);
     }
 
