@@ -1,4 +1,5 @@
 using System.Numerics;
+using QX.Vdk.VLocalization;
 using QXFamily;
 using Shopvane.LocalServices;
 
@@ -230,10 +231,12 @@ public sealed class BookTests : IClassFixture<StartedGame>
         Finish(WQQuestManager.Instance.GetQuest("QST_Mill")!);
         HUD.SetCurrency("coin", 10);
         game.WaitFor("Farm_HUD(Clone)/Book/Worth");
-        Assert.Equal(BookNow.CoinsReady, game.Number("Farm_HUD(Clone)/Book/Worth/Amount"));
-        var badge = HUD.Instance!.Owner.GetInChildren<BookSign>()!.badge!;
+        var sign = HUD.Instance!.Owner.GetInChildren<BookSign>()!;
+        Assert.StartsWith(LocaleFormatter.formatNumber(BookNow.CoinsReady), sign.coins.Text, StringComparison.Ordinal);
+        var badge = sign.badge!;
         Assert.False(badge.Owner.Active);
-        game.Tap("Farm_HUD(Clone)/Book");
+        // The words belong to the sign.
+        game.Tap("Farm_HUD(Clone)/Book/Worth/Picture");
         game.Run(1f);
         new Shopkeeper(game).CloseDialogs();
         HUD.SetCurrency("coin", 9_000_000);

@@ -6,6 +6,7 @@ public class BookSign : WindowSign
     /// <summary>Shown in place of the number while the book holds much money for this purse.</summary>
     public SceneObject worth;
 
+    /// <summary>Says how many coins can be collected.</summary>
     public Label coins;
 
     protected override IEnumerable<HudEntry> Entries => base.Entries.Concat(HudEntry.In(HudGroup.Today, place));
@@ -17,12 +18,16 @@ public class BookSign : WindowSign
         base.OnClick();
     }
 
+    /// <summary>The words below the sign are a part of it.</summary>
+    [Callable]
+    public void OnWorth() => Pointer.Tap(Owner);
+
     protected override int CountWaiting(List<HudRow> shown)
     {
         var waiting = shown.Find(static row => row.Entry!.Dialog == nameof(BookNow))?.Waiting ?? BookNow.CountReady();
         var ready = waiting > 1 ? BookNow.CoinsReady : 0;
         worth.Active = ready > 0 && !InventoryHelper.IsSmallChange(ready);
-        coins.Text = LocaleFormatter.formatNumber(ready);
+        coins.Text = GameText.Of("book_worth", LocaleFormatter.formatNumber(ready));
         return waiting;
     }
 
