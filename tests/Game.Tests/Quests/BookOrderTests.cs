@@ -30,6 +30,23 @@ public sealed class BookOrderTests : IClassFixture<StartedGame>
         WQUIManager.Instance!.CloseAllDialogs(immediately: true);
     }
 
+    /// <summary>No shelf is left to fill. The market costs 10,000 coins, and the next step of a house 1,500.</summary>
+    [Theory]
+    [InlineData(1500, false, true)]
+    [InlineData(11_499, false, false)]
+    [InlineData(11_500, true, false)]
+    public void TheWayToMorePraiseLeavesTheCoinsForTheNextMarket(int coins, bool leads, bool lacksCoins)
+    {
+        var (market, hall) = (SuperMarketMgr.Instance, SuperMarket.Instance!);
+        var (size, shelves) = (market.marketLevel, hall.shelfList);
+        (market.marketLevel, hall.shelfList) = (MarketLevel.Market_LV_3, []);
+        HUD.SetCurrency("coin", coins);
+        var wish = UpgradeMarket.Wish().Single();
+        (market.marketLevel, hall.shelfList) = (size, shelves);
+        Assert.Equal((leads, lacksCoins), (wish.Lead is not null, wish.Hint.Contains("coins", StringComparison.Ordinal)));
+        Assert.EndsWith("Every sale earns praise, and so do houses.", wish.Hint);
+    }
+
     [Fact]
     public void AfterCollectingAllTheStoryLeadsAgain()
     {

@@ -439,7 +439,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
         var book = WQUIManager.Instance!.OpenCustomDialog<BookNow>()!;
         game.Run(1f);
         var wish = book.Owner.GetAllInChildren<DeedRow>()[0];
-        Assert.Equal((false, "Still missing: 7 coins"), (wish.lead.Active, wish.delay.Text));
+        Assert.Equal((false, "Still missing: 7 coins"), (wish.lead.Active, wish.hint.Text));
         InventoryHelper.AddItem("currency", "coin", 7, "");
         game.WaitFor(() => wish.lead.Active, "The market is still too dear");
         wish.OnLead();

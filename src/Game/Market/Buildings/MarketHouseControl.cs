@@ -18,6 +18,9 @@ public class MarketHouseControl : MarketBuilding
         : (GameText.Of("VHousePriseDesc", LocaleFormatter.formatNumber(PraiseOf(HouseData.NextHouseConf!))),
             GameText.Of(HouseData.CurHouseConf!.desc!));
 
+    /// <summary>How much more praise the next level brings in an hour; 0 at the top.</summary>
+    public int NextPraise => PraiseOf(HouseData!.NextHouseConf!) - PraiseOf(HouseData.CurHouseConf!);
+
     public override string PaymentReason => "HouseUpGrade";
 
     protected override (string Picture, int Amount) Share => ("praise", HouseData!.CurHouseConf!.haoping);

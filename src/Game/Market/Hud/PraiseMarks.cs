@@ -7,6 +7,9 @@ public static class PraiseMarks
     public static string Missing(int praise) =>
         praise > SuperMarketMgr.Instance.mPrise ? GameText.Of("praise_missing", LocaleFormatter.formatNumber(praise - SuperMarketMgr.Instance.mPrise)) : "";
 
+    /// <summary>Tells where the player's praise comes from.</summary>
+    public static string Sources() => GameText.Of(SuperMarketMgr.Instance.curPriseLevel < MarketBuilding.StreetLevel ? "praise_sales" : "praise_sales_houses");
+
     /// <param name="marks">As many as a level can have.</param>
     /// <param name="level">Null shows none.</param>
     public static void Show(Sprite[] marks, MarketPriseLevelConf? level)

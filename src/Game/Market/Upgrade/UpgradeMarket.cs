@@ -15,6 +15,9 @@ public class UpgradeMarket : Component
     public Sprite[] iconObjArr = [];
     public Label neededPraise;
 
+    /// <summary>Says where praise comes from while there is too little.</summary>
+    public Label praiseSources;
+
     /// <summary>Grey while there is too little praise; a tap then says what is missing.</summary>
     public Sprite buyButton;
 
@@ -50,15 +53,16 @@ public class UpgradeMarket : Component
         var missing = new Dictionary<string, int> { ["market_prise"] = next.prise - market.mPrise, [price.key] = price.amount - coins }
             .Where(static part => part.Value > 0).ToList();
         // Money comes and goes, so praise is the longer way.
-        var (count, goal) = market.mPrise < next.prise ? (market.mPrise, next.prise) : (coins, price.amount);
+        var needsPraise = market.mPrise < next.prise;
+        var (count, goal) = needsPraise ? (market.mPrise, next.prise) : (coins, price.amount);
         var what = next.novelty is { } novelty ? GameText.Of(novelty) : GameText.Of("SimpLevel", next.name);
         var isFar = next.prise - market.mPrise > FarPraise;
         yield return new Deed("wish", next.icon ?? "", VLoc.T2("Dialogs", isFar ? "Hud_FarWish" : "Hud_Wish", "what", what) ?? "", count, goal)
         {
             IsWish = true,
             IsFar = isFar,
-            Lead = way.Lead,
-            Delay = () => missing.Count > 0 ? Delay.Missing(missing) : null,
+            Hint = missing.Count == 0 ? "" : $"{Delay.Missing(missing).Words}\n{(needsPraise ? PraiseMarks.Sources() : "")}".TrimEnd(),
+            Lead = (missing.Count == 0 ? way : needsPraise ? WayToPraise(price) : null) is { } lead ? lead.Lead : null,
         };
     }
 
@@ -71,6 +75,7 @@ public class UpgradeMarket : Component
         var praise = tables.GetMarketPriseLevelConfByPriseLevel(tables.GetPriseLevel(next.prise));
         neededPraise.Text = $"{GameText.Of("ui_PraiseNeeded", praise?.level ?? 0)}\n{PraiseMarks.Missing(next.prise)}".TrimEnd();
         PraiseMarks.Show(iconObjArr, praise);
+        praiseSources.Text = SuperMarketMgr.Instance.mPrise < next.prise ? PraiseMarks.Sources() : "";
         var tip = "";
         buyButton.gray = !tables.CanUpgrade(ref tip);
         PriceTag.Show(needPayIcon, needKeyLable, next.upgradeItems.key, next.upgradeItems.amount);
@@ -103,6 +108,19 @@ public class UpgradeMarket : Component
     public void OnClose() => WQUIManager.CloseDialog(Owner);
 
     private void OnPraise(int praise) => UpdateMsg();
+
+    /// <summary>The way to what brings praise and can be done now: a shelf to fill, or else the house whose next step brings most.</summary>
+    /// <param name="savings">What no house may cost: the player saves it for the next market.</param>
+    private static MarketWay? WayToPraise(Currency.Item savings)
+    {
+        if (SuperMarket.Instance.Alive()?.shelfList.Exists(static shelf => shelf.NeedsHands) == true)
+            return MarketWay.ToEmptyShelf;
+        var house = (MarketHousesManager.Instance.Alive()?.MarketHouses ?? []).Where(CanGrow).MaxBy(static house => house.NextPraise);
+        return house is null || !MarketWay.ToScreen("Street").IsOpen ? null : MarketWay.ToBuilding(() => house);
+
+        bool CanGrow(MarketHouseControl house) => house.Owner.ActiveInHierarchy && house.NextPraise > 0 && house.Data.Now!.Price is var price
+            && InventoryHelper.CountOf(price.key) >= price.amount + (price.key == savings.key ? savings.amount : 0);
+    }
 
     private static (MarkeLevelConf? Now, MarkeLevelConf? Next) Levels()
     {

@@ -14,6 +14,9 @@ public class DeedRow : Component
     /// <summary>The list. Its first child is the template of all rewards.</summary>
     public Grid rewards;
 
+    /// <summary>Stands in the place of the rewards.</summary>
+    public Label hint;
+
     /// <summary>Shown when the line brings a piece of the golden vane.</summary>
     public SceneObject vane;
 
@@ -42,6 +45,7 @@ public class DeedRow : Component
         count.Text = $"{LocaleFormatter.formatNumber(Math.Min(deed.Count, deed.Goal))}/{LocaleFormatter.formatNumber(deed.Goal)}";
         vane.Active = line.Rewards.Any(static reward => QuestButton.IsPieceOfVane(reward.Item));
         rewards.Fill<maintaskRewardItem, MainTaskReward>(MainTaskReward.From(line.Rewards.Take(3)), static (cell, reward) => cell.SetUp(reward));
+        hint.Text = deed.Hint;
         rim.Active = collect.Active = line.IsReady && !isTaken;
         Delay.Show(lead, delay, !isTaken && !line.IsReady && deed.Lead is not null, deed.Delay);
         if (isTaken)

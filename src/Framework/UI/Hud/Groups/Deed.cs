@@ -23,6 +23,9 @@ public sealed record Deed(string Key, string Picture, string Text, int Count, in
     /// <summary>Whether it leads to the next piece of the golden vane.</summary>
     public bool IsOfVane { get; init; }
 
+    /// <summary>One or two lines beside it, for a deed without rewards.</summary>
+    public string Hint { get; init; } = "";
+
     /// <summary>Whether it is the next great thing to save for. It stands above all that can be done today, unless it <see cref="IsFar"/>.</summary>
     public bool IsWish { get; init; }
 
