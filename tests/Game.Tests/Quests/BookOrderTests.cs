@@ -19,14 +19,14 @@ public sealed class BookOrderTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void ANextMarketThatTakesWeeksComesLast()
+    public void BeforeAMarketThatTakesWeeksTheBookAimsAtTheNextPraiseLevel()
     {
         var market = SuperMarketMgr.Instance;
         var size = market.marketLevel;
         market.marketLevel = MarketLevel.Market_LV_8;
         var lines = Open().Owner.GetAllInChildren<DeedRow>();
         market.marketLevel = size;
-        Assert.Same(lines[^1], Assert.Single(lines, static row => row.Line.IsWish));
+        Assert.Equal(("wish_praise", "wish"), (lines[0].Line.Key, lines[^1].Line.Key));
         WQUIManager.Instance!.CloseAllDialogs(immediately: true);
     }
 

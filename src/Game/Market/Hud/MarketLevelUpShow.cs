@@ -71,7 +71,7 @@ public class MarketLevelUpShow : Component
     }
 
     /// <summary>Names the new goods that the market has shelves for. Lines can only break between two names.</summary>
-    private static string NewGoods(int after, int level)
+    public static string NewGoods(int after, int level)
     {
         var conf = MarketConfManager.instance!;
         var names = conf.markeGoods

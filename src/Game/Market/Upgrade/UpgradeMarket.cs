@@ -55,14 +55,27 @@ public class UpgradeMarket : Component
         // Money comes and goes, so praise is the longer way.
         var needsPraise = market.mPrise < next.prise;
         var (count, goal) = needsPraise ? (market.mPrise, next.prise) : (coins, price.amount);
-        var what = next.novelty is { } novelty ? GameText.Of(novelty) : GameText.Of("SimpLevel", next.name);
+        var toPraise = needsPraise ? WayToPraise(price) : null;
+        var sources = needsPraise ? PraiseMarks.Sources() : "";
         var isFar = next.prise - market.mPrise > FarPraise;
+        var level = market.curPriseLevel + 1;
+        if (isFar && MarketConfManager.instance.GetPriseDataByPriseLevel(level) is var praise && praise < next.prise)
+        {
+            yield return new Deed("wish_praise", "praise", GameText.Of("maintask_0", level), market.mPrise, praise)
+            {
+                IsWish = true,
+                Hint = $"{MarketLevelUpShow.NewGoods(level - 1, level)}\n{sources}".TrimStart(),
+                Lead = toPraise is null ? null : toPraise.Lead,
+            };
+            sources = "";
+        }
+        var what = next.novelty is { } novelty ? GameText.Of(novelty) : GameText.Of("SimpLevel", next.name);
         yield return new Deed("wish", next.icon ?? "", VLoc.T2("Dialogs", isFar ? "Hud_FarWish" : "Hud_Wish", "what", what) ?? "", count, goal)
         {
             IsWish = true,
             IsFar = isFar,
-            Hint = missing.Count == 0 ? "" : $"{Delay.Missing(missing).Words}\n{(needsPraise ? PraiseMarks.Sources() : "")}".TrimEnd(),
-            Lead = (missing.Count == 0 ? way : needsPraise ? WayToPraise(price) : null) is { } lead ? lead.Lead : null,
+            Hint = missing.Count == 0 ? "" : $"{Delay.Missing(missing).Words}\n{sources}".TrimEnd(),
+            Lead = (missing.Count == 0 ? way : toPraise) is { } lead ? lead.Lead : null,
         };
     }
 
