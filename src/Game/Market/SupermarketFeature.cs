@@ -71,7 +71,7 @@ public sealed partial class SupermarketFeature : Feature
             Place = HudPlace.Both, Praise = 2, Dialog = nameof(MarketMissionPanel),
             Deeds = static () =>
             [
-                .. UpgradeMarket.Wish(), .. RandomMissionItem.Deeds(), .. MainTaskItem.Deeds(), .. MarketMission.Deeds(),
+                .. UpgradeMarket.Wish(), .. LaterWish.Deeds(), .. RandomMissionItem.Deeds(), .. MainTaskItem.Deeds(), .. MarketMission.Deeds(),
                 .. MarketBuilding.Deeds(), .. MailSystemServerManager.Deeds(),
             ],
         },

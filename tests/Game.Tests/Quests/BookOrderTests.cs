@@ -47,6 +47,25 @@ public sealed class BookOrderTests : IClassFixture<StartedGame>
         Assert.EndsWith("Every sale earns praise, and so do houses.", wish.Hint);
     }
 
+    /// <summary>First a place to explore, and later something for the farm.</summary>
+    [Fact]
+    public void AfterTheLargestMarketThereIsStillSomethingToSaveFor()
+    {
+        var market = SuperMarketMgr.Instance;
+        var size = market.marketLevel;
+        market.marketLevel = MarketLevel.Market_LV_10;
+        HUD.SetCurrency("coin", 0);
+        var place = LaterWish.Deeds().Single();
+        HUD.SetCurrency("coin", place.Goal);
+        var now = LaterWish.Deeds().Single();
+        LandExpansionManager.Instance!.TakeAllExpansions();
+        var thing = LaterWish.Deeds().Single();
+        market.marketLevel = size;
+        Assert.Equal(("Sunny Glade: level 4", "Still missing: 380 coins", false), (place.Text, place.Hint, place.Lead is not null));
+        Assert.Equal(("", true), (now.Hint, now.Lead is not null));
+        Assert.StartsWith("A dream for your farm: ", thing.Text);
+    }
+
     [Fact]
     public void AfterCollectingAllTheStoryLeadsAgain()
     {
