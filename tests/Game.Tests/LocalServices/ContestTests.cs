@@ -63,6 +63,16 @@ public sealed class ContestTests : IDisposable
         Assert.Contains(RankAward.All, static award => award is { Type: RankType.MARKETSELL, Rank: 1 });
     }
 
+    [Fact]
+    public void WhoCollectsThePrizeForAFirstPlaceHearsWhichOneItIs()
+    {
+        SuperMarketMgr.AddIncome(1_000_000);
+        Clock.Source.Advance(WQTime.DAY);
+        SuperMarketMgr.AddIncome(1);
+        BookNow.Collect("contest_MARKETSELL", HUD.Instance!.Owner);
+        started.Play.WaitFor(() => SceneObject.FindFirst<InfoToaster>()?.Description == "Daily takings: place 1", "Nobody tells of the first place", 20f);
+    }
+
     /// <summary>A computer that wakes on Monday only connects again after the game has noticed the new week.</summary>
     [Fact]
     public void PrizesForTheWeekArriveWithoutAConnection()

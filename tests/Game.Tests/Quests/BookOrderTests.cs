@@ -67,6 +67,18 @@ public sealed class BookOrderTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void TheBestRewardStandsFirst()
+    {
+        RandomMissionManager.Instance!.dailyMissionDatas =
+        [
+            new RandomMission { missionType = (int)RandomMissionType.GoodsOrdered },
+            new RandomMission { missionType = (int)RandomMissionType.GoodsOrdered, missionName = "best", rewardgrade = 4 },
+        ];
+        var errands = BookNow.Gather().FindAll(static line => line.IsReady && line.Key.StartsWith("errand_", StringComparison.Ordinal));
+        Assert.EndsWith("best", errands[0].Key);
+    }
+
+    [Fact]
     public void AfterCollectingAllTheStoryLeadsAgain()
     {
         RandomMissionManager.Instance!.dailyMissionDatas =

@@ -120,7 +120,8 @@ public class BookNow : Component
             .SelectMany(static page => page.Deeds!().Select(deed => (page, deed)))
             .GroupBy(static found => found.deed.Key)
             .Select(static same => new DeedLine(same.Key, [.. same]))
-            .OrderByDescending(static line => line.IsReady).ThenByDescending(static line => line.Progress),
+            .OrderByDescending(static line => line.IsReady)
+            .ThenByDescending(static line => line.IsReady ? line.Worth : 0).ThenByDescending(static line => line.Progress),
     ];
 
     /// <summary>

@@ -32,6 +32,9 @@ public sealed class DeedLine(string key, (HudEntry Page, Deed Deed)[] parts)
             .GroupBy(static reward => Currency.IconOf(reward.Item))
             .Select(static same => (same.First().Item, same.Sum(static reward => reward.Amount)));
 
+    /// <summary>What coins and gems among the rewards are worth, in coins. Nothing else counts.</summary>
+    public long Worth => Rewards.Sum(static reward => (long)reward.Amount * CoinsFor(Currency.IconOf(reward.Item)));
+
     /// <summary>Tells a goal from the next one in its row, which has the same key.</summary>
     public (string Key, string Text, int Goal) Identity => (key, Main.Text, Main.Goal);
 
@@ -45,4 +48,8 @@ public sealed class DeedLine(string key, (HudEntry Page, Deed Deed)[] parts)
             else
                 deed.Collect?.Invoke(place);
     }
+
+    private static int CoinsFor(string picture) =>
+        picture == Currency.IconOf(InventoryHelper.SoftCurrency) ? 1
+            : picture == Currency.IconOf(InventoryHelper.HardCurrency) ? WQLevelManager.CoinsPerGem : 0;
 }

@@ -5,6 +5,8 @@ namespace Shopvane;
 /// <summary>A prize that waits: a contest is over, and the server has told the player's place in it.</summary>
 public sealed record RankAward(RankType Type, int Rank, FmMessage Message)
 {
+    private const float FirstPlaceSeconds = 4f;
+
     /// <summary>The last place that the lists show.</summary>
     public const int LastOfList = 30;
 
@@ -34,7 +36,7 @@ public sealed record RankAward(RankType Type, int Rank, FmMessage Message)
     };
 
     /// <summary>The same in a few words, for a line of the book.</summary>
-    private string Title => Rank > LastOfList ? GameText.Of("rank_award_try") : GameText.Of("rank_award_line", Rank);
+    private string Title => Rank > LastOfList ? GameText.Of("rank_award_try") : GameText.Of("rank_award_line", GameText.Of("rank_" + Type), Rank);
 
     /// <summary>The prizes as the book shows them: one for each contest, however many of its rounds wait.</summary>
     public static IEnumerable<Deed> Deeds() => All.GroupBy(static award => award.Type).Select(static rounds => ToDeed([.. rounds]));
@@ -61,8 +63,12 @@ public sealed record RankAward(RankType Type, int Rank, FmMessage Message)
             Rewards = Prize.Amounts(PrizeOf(rounds)),
             Collect = place =>
             {
-                if (Remove(rounds))
-                    Prizes.Give(PrizeOf(rounds), "Contest", place.Position);
+                if (!Remove(rounds))
+                    return;
+                Prizes.Give(PrizeOf(rounds), "Contest", place.Position);
+                // Among many rewards, nobody would notice it.
+                if (best.Rank == 1)
+                    ToasterHelper.ShowInfoToaster(best.Title, FirstPlaceSeconds, customIcon: "cup-gold");
             },
         };
     }
