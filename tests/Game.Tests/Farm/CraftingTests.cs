@@ -353,6 +353,20 @@ public sealed class CraftingTests : IDisposable
         int Price() => int.Parse(game.Text(Buy + "/Text"), CultureInfo.InvariantCulture);
     }
 
+    /// <summary>The same key leads from a story to the workshop, so a player may press it once more.</summary>
+    [Fact]
+    public void TheSpaceKeyDoesNotPayForTheNextLevel()
+    {
+        foreach (var (item, count) in Bakery.LevelUpRequirements!)
+            Have(item, count);
+        // A rich player isn't asked before paying.
+        Have("coin", 100_000);
+        OpenBakery();
+        game.Strike(Key.Space);
+        game.Run(1f);
+        Assert.Equal(0, Bakery.GetLevel());
+    }
+
     /// <summary>Of three loaves, the first takes three minutes, the others four fifths of that.</summary>
     [Fact]
     public void TheBiggestBakeryBakesThreeLoavesInExactly468Seconds()
