@@ -60,6 +60,21 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         float PlaceInWindow() => Camera.Showing(shelf.Owner.Layer)!.WorldToViewport(shelf.Get<Collider>()!.WorldBounds.Center).X;
     }
 
+    [Theory]
+    [InlineData(10, "Opens new goods and a bigger market.")]
+    [InlineData(300_000, "Further praise counts in the ranking.")]
+    public void TheHintForPraiseSaysWhatMoreOfItBrings(int praise, string use)
+    {
+        var before = SuperMarketMgr.Instance.mPrise;
+        SuperMarketMgr.Instance.mPrise = praise;
+        SceneObject.FindFirst<PraiseTooltip>()!.OnPress(pressed: true);
+        game.Run(0.5f);
+        SuperMarketMgr.Instance.mPrise = before;
+        Assert.Contains(use, game.Text("ItemTooltip(Clone)/Text"));
+        SceneObject.FindFirst<PraiseTooltip>()!.OnHover(inside: false);
+        game.Run(1f);
+    }
+
     [Fact]
     public void ClosingTheRestockPanelWithoutAChoiceLeavesTheShelfUnchanged()
     {
