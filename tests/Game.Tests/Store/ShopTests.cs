@@ -175,14 +175,19 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
     {
         HUD.SetCurrency("level", level);
         Prefs.DeleteKey("receiveOnlineGift");
-        var held = InventoryHelper.CountOf("coin");
+        var paid = 0;
         var gift = WQUIManager.Instance!.OpenCustomDialog<OnlineGiftDialog>()!;
         game.Run(1f);
         Assert.Equal("×" + LocaleFormatter.formatNumber(coins), gift.amountLabel.Text);
+        // Customers pay meanwhile, too.
+        WQEngineNotifications.InventoryCurrencyChangedEvent += Count;
         gift.OnReceive();
         game.Run(4f);
-        Assert.Equal(coins, InventoryHelper.CountOf("coin") - held);
+        WQEngineNotifications.InventoryCurrencyChangedEvent -= Count;
+        Assert.Equal(coins, paid);
         HUD.SetCurrency("level", 1);
+
+        void Count(string reason, string item, int amount) => paid += reason == "OnlineGift" ? amount : 0;
     }
 
     [Fact]
