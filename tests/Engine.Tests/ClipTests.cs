@@ -146,6 +146,21 @@ public sealed class ClipTests : EngineTest
         }
     }
 
+    /// <summary>Otherwise customers stand still after they have reached into a shelf.</summary>
+    [Fact]
+    public void OfTwoClipsBegunInOneFrameOnlyTheSecondPlays()
+    {
+        player.AddClip(Read("reach", """<Clip length="0.5"><Track on="Arrow" field="at" keys="5 0 0"/></Clip>"""));
+        player.Play("still");
+        Frames(1, Step);
+        player.CrossFade("rise");
+        player.CrossFade("reach");
+        player.CrossFadeQueued("still");
+        Assert.False(player.IsPlaying("rise"));
+        Frames(7, Step);
+        Assert.True(player.IsPlaying("still"));
+    }
+
     [Theory]
     [InlineData("0 0 | 1 10", 0.5f, 5f)]
     [InlineData("0 0 | 1 10 | 2 10 | 3 0", 1.5f, 10f)]

@@ -239,9 +239,10 @@ public sealed class Animation : Component
         var isAlone = true;
         foreach (var other in states)
         {
-            if (other == state || other.Weight <= 0f)
+            if (other == state || other is { Weight: <= 0f, IsPlaying: false })
                 continue;
-            if (fade > 0f)
+            // A clip that was begun in this frame can't be seen yet. It would play on unseen, and a queued clip would wait for its end.
+            if (fade > 0f && other.Weight > 0f)
             {
                 other.Fade(0f, fade);
                 isAlone = false;
