@@ -59,6 +59,20 @@ public sealed class HeroTests : IDisposable
         Assert.Contains("\"Later_01\":{\"st\":{\"uid\":\"Later_01\"", Json.Write(Heroes.GetBlobDataToSave()));
     }
 
+    [Fact]
+    public void ADogThatIsStillRunningToItsKennelIsThereEvenIfACatIsBought()
+    {
+        HUD.SetCurrency("coin", 5000);
+        FullFarm.Build("Dog_House_01");
+        FullFarm.Build("Cat_House_01");
+        Hire("Barley_01");
+        game.Run(0.2f);
+        Hire("Mitzi_01");
+        Assert.True(IntroduceFarmHand.IsRunning());
+        game.Run(3f);
+        Assert.All(["Barley_01", "Mitzi_01"], static pet => Assert.NotNull(Heroes.GetHero(pet)));
+    }
+
     /// <summary>Each needs a full figure at the start of an adventure and in the house: a portrait would fill the window.</summary>
     [Fact]
     public void EveryFarmHandHasAFigureAndAPlaceAtTheFarmhouseAndFindsWhatTheOfferShows()

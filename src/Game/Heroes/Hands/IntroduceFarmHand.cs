@@ -103,7 +103,7 @@ public partial class IntroduceFarmHand : Component
         {
             _isRunning = false;
             Release();
-            TellAtHome(_farmhandId);
+            TellAtHome(_farmhandId, isSpawned: _protoHeroData is { IsPet: true });
         }
         _source = source;
         if (!CreateCharacter(farmhandName))
