@@ -152,6 +152,41 @@ public sealed class RestockTests(StartedGame started) : IClassFixture<StartedGam
         second.shelfOffer.kind = kind;
     }
 
+    /// <summary>The first shelf waits for two goods that the storehouse has. An order of 20 for the second one comes.</summary>
+    [Theory]
+    [InlineData(60, 2, 20)]
+    [InlineData(12, 10, 12)]
+    public void WhatAnOrderBringsStaysWithTheShelfThatWaitedForItAsFarAsItFits(int fits, int first, int second)
+    {
+        var shelves = ClearShelves();
+        var (early, late, kind) = (shelves[0], shelves[2], shelves[2].Kind);
+        var (goods, before) = (early.goods[0], (early.shelfConf!.restockNum, late.shelfConf!.restockNum));
+        late.shelfOffer!.kind = early.Kind;
+        late.goods.Add(goods);
+        SuperMarketMgr.AddGoodData2ShelfData(goods.id, late.shelfId);
+        Resize((fits, fits));
+        StoreHouseManager.addToStorage(goods, 2);
+        game.Run(1f);
+        late.Order(goods);
+        StoreHouseManager.StoreHouseStockList[0].StockEndLeftSec = 0f;
+        game.Run(1f);
+        game.Tap($"Shelves/{early.Owner.Name}/Tip");
+        game.Run(1f);
+        Assert.Equal((first, second), (early.stockCount, late.stockCount));
+
+        ClearShelves();
+        Resize(before);
+        late.goods.Remove(goods);
+        late.shelfOffer.kind = kind;
+
+        void Resize((int Early, int Late) sizes)
+        {
+            (early.shelfConf.restockNum, late.shelfConf.restockNum) = sizes;
+            early.InitShelfGoodsDatas();
+            late.InitShelfGoodsDatas();
+        }
+    }
+
     [Fact]
     public void TheGoodsForAShelfThatIsUpgradedAreForTheNextOne()
     {

@@ -17,6 +17,9 @@ public partial class MarketShelf
     /// <summary>Since when the sign has promised goods or an order. Goods that are enough for one shelf are for the oldest promise.</summary>
     private double promisedSince = double.MaxValue;
 
+    /// <summary>The order that the sign has shown last. What it brings stays here, as much as fits, until something lies on the shelf.</summary>
+    private StoreHouseManager.StockProgress? ordered;
+
     /// <summary>Whether a tap on a sign found only a few goods for this shelf. Nobody chose these, so that better ones may take their place.</summary>
     private bool isMakeshift;
 
@@ -88,6 +91,12 @@ public partial class MarketShelf
         .Where(other => other.Kind == Kind && other.IsIdleAndEmpty).OrderBy(static other => other.waitsSince).TakeWhile(other => other != this)
         .Count(static other => other.GoodsToPutUp is null);
 
+    /// <summary>What the order for this shelf has brought; null while it is still on the road, and once nothing is left of it.</summary>
+    private MarketGoodConf? Delivered =>
+        ordered?.GetGoods() is { } conf && !StoreHouseManager.StoreHouseStockList.Contains(ordered) && StoreHouseManager.IsHaveStorage(conf) ? conf : null;
+
+    private int DeliveredCount => Math.Min(StoreHouseManager.StockCount, shelfConf!.restockNum);
+
     private bool HasGoods => ShelfState() is MarketShelfState.HotSell or MarketShelfState.Restock or MarketShelfState.OnSell && cur_GoodsOffer is not null;
 
     /// <summary>Orders goods for the empty shelf.</summary>
@@ -102,6 +111,8 @@ public partial class MarketShelf
     {
         var now = Clock.RealTime;
         waitsSince = Since(waitsSince, coming is not null && IsIdleAndEmpty);
+        if (coming is not null || Delivered is null)
+            ordered = coming;
         // All at once: otherwise the signs that look later would reckon with another order of the shelves.
         var alike = (SuperMarket.Instance.Alive()?.shelfList ?? []).FindAll(other => other.Kind == Kind);
         var promised = alike.FindAll(static other => other.IsIdleAndEmpty && (other.GoodsToPutUp is not null || other.OrderOnItsWay is not null));
@@ -176,7 +187,7 @@ public partial class MarketShelf
     {
         stockCount = count;
         isMakeshift = false;
-        waitsSince = promisedSince = double.MaxValue;
+        WaitNoLonger();
         shelfOffer!.state = MarketShelfState.Restock;
         WQEngineNotifications.RaiseDeed(DeedKind.GoodsLaid, which: conf.id);
         record.restockEndTime = WQTime.CurrentUnix() + MarketSkillManager.StockSeconds(conf);
@@ -263,12 +274,31 @@ public partial class MarketShelf
     private Dictionary<MarketGoodConf, int> PromisedBefore()
     {
         var promised = new Dictionary<MarketGoodConf, int>();
-        var before = (SuperMarket.Instance.Alive()?.shelfList ?? []).Where(other => other.Kind == Kind && (other.IsIdleAndEmpty || other.IsNearlyBare))
-            .OrderBy(static other => (!other.IsIdleAndEmpty, other.promisedSince)).TakeWhile(other => other != this);
-        foreach (var other in before)
+        var alike = (SuperMarket.Instance.Alive()?.shelfList ?? []).Where(other => other.Kind == Kind && (other.IsIdleAndEmpty || other.IsNearlyBare))
+            .OrderBy(static other => (!other.IsIdleAndEmpty, other.promisedSince)).ToList();
+        // What an order has brought for one shelf isn't for those before it, either.
+        alike.ForEach(other => Add(other.Delivered, other.DeliveredCount));
+        foreach (var other in alike)
+        {
+            Add(other.Delivered, -other.DeliveredCount);
+            if (other == this)
+                break;
             if (other.ToPutUpBeside(promised) is { } conf)
-                promised[conf] = promised.GetValueOrDefault(conf) + other.CountFor(conf, promised);
+                Add(conf, other.CountFor(conf, promised));
+        }
         return promised;
+
+        void Add(MarketGoodConf? conf, int count)
+        {
+            if (conf is not null)
+                promised[conf] = promised.GetValueOrDefault(conf) + count;
+        }
+    }
+
+    private void WaitNoLonger()
+    {
+        waitsSince = promisedSince = double.MaxValue;
+        ordered = null;
     }
 
     private MarketGoodConf? ToPutUpBeside(Dictionary<MarketGoodConf, int> promised) =>

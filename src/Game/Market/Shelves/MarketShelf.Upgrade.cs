@@ -124,7 +124,7 @@ public partial class MarketShelf
         // Presents may have filled the storehouse beyond its room, and no upgrade should have to wait for that.
         if (ShelfState() == MarketShelfState.OnSell)
             TakeGoodsBack();
-        waitsSince = promisedSince = double.MaxValue;
+        WaitNoLonger();
         shelfOffer!.state = MarketShelfState.Upgrade;
         shelfOffer.upgradeEndTime = WQTime.CurrentUnix() + shelfConf!.upgradeTime;
         WQEngineNotifications.RaiseDeed(DeedKind.ShelfUpgraded);
