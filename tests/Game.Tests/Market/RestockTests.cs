@@ -207,6 +207,30 @@ public sealed class RestockTests(StartedGame started) : IClassFixture<StartedGam
         second.shelfOffer.kind = kind;
     }
 
+    /// <summary>Otherwise the other's sign asks for the price of a second order.</summary>
+    [Fact]
+    public void AShelfThatTakesItsGoodsBackAfterAnUpgradeLeavesAnotherItsOrder()
+    {
+        var shelves = ClearShelves();
+        var (first, second, kind) = (shelves[0], shelves[2], shelves[2].Kind);
+        var (goods, level) = (first.goods[0], first.shelfOffer!.level);
+        second.shelfOffer!.kind = first.Kind;
+        second.goods.Add(goods);
+        StoreHouseManager.addToStorage(goods, 10);
+        first.Lay(goods);
+        game.Run(1f);
+        second.Order(goods);
+        first.FTUEClearGoods();
+        first.shelfOffer.state = MarketShelfState.Upgrade;
+        StoreHouseManager.addToStorage(goods, 10);
+        first.Upgrade();
+        Assert.True(first.Sells(goods));
+        Assert.False(second.Owner.GetInChildren<ShelfSign>()!.price.Owner.Active);
+        (first.shelfOffer.level, first.shelfConf) = (level, MarketConfManager.instance!.GetMarketShelfLevelConf(first.shelfId, level));
+        second.goods.Remove(goods);
+        second.shelfOffer.kind = kind;
+    }
+
     [Theory]
     [InlineData(3, "VAwayShelves")]
     [InlineData(20, "VAwayStocked")]

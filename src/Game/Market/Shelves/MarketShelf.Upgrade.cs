@@ -94,8 +94,10 @@ public partial class MarketShelf
     {
         if (Lessons.IsOnRails() || cur_GoodsConf is not { } goods || cur_GoodsOffer is not { } record || !StoreHouseManager.IsHaveStorage(goods))
             return;
+        // As the goods leave the storehouse, the other signs must not think that this shelf waits for their order.
+        shelfOffer!.state = MarketShelfState.Restock;
         record.remainNum = StoreHouseManager.removeFromStorage(goods, record.totalNum);
-        (shelfOffer!.state, shelfOffer.cur_goodId) = (MarketShelfState.OnSell, goods.id);
+        (shelfOffer.state, shelfOffer.cur_goodId) = (MarketShelfState.OnSell, goods.id);
     }
 
     private void PayUpgrade(MarketUpgradepanel panel)
