@@ -242,6 +242,31 @@ public sealed class RestockTests(StartedGame started) : IClassFixture<StartedGam
     }
 
     [Fact]
+    public void ASignIsGreyWhileNoTruckIsFreeAndSellsAnother()
+    {
+        var shelf = ClearShelves()[0];
+        var keeper = StoreHouseManager.instance!;
+        var saved = Json.ReadMap(Json.Write(keeper.GetBlobDataToSave()))!;
+        var other = MarketConfManager.instance!.markeGoods.Find(one => one.kind != shelf.Kind)!;
+        game.Run(1f);
+        var picture = shelf.Owner.GetInChildren<ShelfSign>()!.picture;
+        Assert.False(picture.gray);
+        while (StoreHouseManager.HasPlaceForOrder)
+            StoreHouseManager.RaiseStockGoods(other);
+        game.Run(1f);
+        Assert.True(picture.gray);
+
+        var places = StoreHouseManager.StockUnlockCount;
+        game.Tap($"Shelves/{shelf.Owner.Name}/Tip");
+        game.Run(1f);
+        game.Tap("GenericDialog(Clone)/First");
+        game.Run(1f);
+        Assert.Equal(places + 1, StoreHouseManager.StockUnlockCount);
+        Assert.False(picture.gray);
+        keeper.RestoreFromBlobData(saved);
+    }
+
+    [Fact]
     public void OneTapAtTheStorehouseOrdersForAllShelves()
     {
         JourneySteps.All["grow"]("");

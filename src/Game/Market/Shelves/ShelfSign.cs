@@ -16,7 +16,7 @@ public class ShelfSign : Component
     private const float LateTapSeconds = 0.8f;
 
     public MarketShelf shelf;
-    public Sprite picture;
+    public Sprite bubble, picture;
 
     /// <summary>Tells how long an order for this shelf still takes, or which praise level brings its first goods.</summary>
     public Label wait;
@@ -57,6 +57,8 @@ public class ShelfSign : Component
     {
         if (shelf.IsIdleAndEmpty != isEmpty)
             Show();
+        // Nothing can be ordered before a truck is free.
+        bubble.gray = picture.gray = wanted is not null && !StoreHouseManager.HasPlaceForOrder;
         var seconds = Math.Max(0, (int)(coming?.StockEndLeftSec ?? 0f));
         if (seconds == shownSeconds)
             return;
@@ -76,7 +78,7 @@ public class ShelfSign : Component
             MarketShelf.QuietNotice("ZRestocking", coming.GetGoods()?.NameForCureentLanguage());
         else if (wanted is not { } goods)
             shelf.SetRestock();
-        else if (StoreHouseManager.HasPlaceForOrder)
+        else if (StoreHouseManager.HasPlaceForOrder || StoreHouseManager.CanPayForPlaceAnd(goods))
             shelf.Order(goods);
         else
             MarketShelf.QuietNotice("StockStoreSlotUsingFull");

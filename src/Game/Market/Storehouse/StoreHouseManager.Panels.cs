@@ -5,6 +5,14 @@ public partial class StoreHouseManager
     /// <summary>The price of the next place for orders; null when all are open.</summary>
     public static StockSlotConfig? NextStockSlot => MarketConfManager.instance!.marketStockSlotConfig.Find(s => s.index == StockUnlockCount);
 
+    /// <summary>Whether the player has enough for another place for orders, and then for an order of these goods.</summary>
+    public static bool CanPayForPlaceAnd(MarketGoodConf goods)
+    {
+        var coins = InventoryHelper.CountOf(InventoryHelper.SoftCurrency) - PriceOf(goods);
+        return coins >= 0 && NextStockSlot is { } slot
+            && slot.unlockCount <= (slot.unlockItem == InventoryHelper.SoftCurrency ? coins : InventoryHelper.CountOf(slot.unlockItem!));
+    }
+
     /// <param name="goods">The goods that the window shows at once; null for the first kind.</param>
     public static void ShowStoreHousePanel(MarketGoodConf? goods)
     {
