@@ -242,12 +242,12 @@ public sealed class RestockTests(StartedGame started) : IClassFixture<StartedGam
     }
 
     [Fact]
-    public void ASignIsGreyWhileNoTruckIsFreeAndSellsAnother()
+    public void ASignIsGreyWhileNoTruckIsFreeAndSellsAnotherThatTakesItsOrder()
     {
         var shelf = ClearShelves()[0];
         var keeper = StoreHouseManager.instance!;
         var saved = Json.ReadMap(Json.Write(keeper.GetBlobDataToSave()))!;
-        var other = MarketConfManager.instance!.markeGoods.Find(one => one.kind != shelf.Kind)!;
+        var (goods, other) = (shelf.GoodsToOrder!, MarketConfManager.instance!.markeGoods.Find(one => one.kind != shelf.Kind)!);
         game.Run(1f);
         var picture = shelf.Owner.GetInChildren<ShelfSign>()!.picture;
         Assert.False(picture.gray);
@@ -256,13 +256,12 @@ public sealed class RestockTests(StartedGame started) : IClassFixture<StartedGam
         game.Run(1f);
         Assert.True(picture.gray);
 
-        var places = StoreHouseManager.StockUnlockCount;
+        var (coins, price) = (InventoryHelper.CountOf("coin"), StoreHouseManager.NextStockSlot!.unlockCount + StoreHouseManager.PriceOf(goods));
         game.Tap($"Shelves/{shelf.Owner.Name}/Tip");
         game.Run(1f);
         game.Tap("GenericDialog(Clone)/First");
         game.Run(1f);
-        Assert.Equal(places + 1, StoreHouseManager.StockUnlockCount);
-        Assert.False(picture.gray);
+        Assert.Equal((goods, coins - price), (shelf.OrderOnItsWay?.GetGoods(), InventoryHelper.CountOf("coin")));
         keeper.RestoreFromBlobData(saved);
     }
 

@@ -21,7 +21,9 @@ public partial class StoreHouseManager
             panel.SelectItem(goods);
     }
 
-    /// <summary>Orders goods. When there is no room or no place for the order, it offers to buy some.</summary>
+    /// <summary>
+    /// Orders goods. When there is no room or no place for the order, it offers to buy some. Whoever buys a place gets the order, too, if the coins are enough.
+    /// </summary>
     /// <param name="confirm">Runs once it is paid.</param>
     public static void Order(MarketGoodConf goods, Action confirm)
     {
@@ -38,7 +40,11 @@ public partial class StoreHouseManager
         {
             MarketTools.Notice("StockStoreSlotUsingFull");
             if (StockUnlockCount < StockMaxCount)
-                ShowStoreHouseStockExpandPanel();
+                ShowStoreHouseStockExpandPanel(() =>
+                {
+                    if (PriceOf(goods) <= InventoryHelper.CountOf(InventoryHelper.SoftCurrency))
+                        Pay(PriceOf(goods), confirm);
+                });
         }
     }
 
@@ -61,7 +67,8 @@ public partial class StoreHouseManager
     public static void ShowStoreHouseExpandPanel() => WQUIManager.Instance?.OpenCustomDialog<StoreHouseExpandPanel>();
 
     /// <summary>Asks whether to buy a place for one more order at a time.</summary>
-    public static void ShowStoreHouseStockExpandPanel()
+    /// <param name="bought">Runs once it is paid.</param>
+    public static void ShowStoreHouseStockExpandPanel(Action bought)
     {
         if (NextStockSlot is not { } slot)
             return;
@@ -69,18 +76,20 @@ public partial class StoreHouseManager
         Question.Ask(
             GameText.Of("StoreHouseSlotExpand_Title"),
             GameText.Of("StoreHouseSlotExpand", LocaleFormatter.formatNumber(slot.unlockCount), unit),
-            () => BuyStockSlot(slot), picture: "1f69a");
+            () =>
+            {
+                if (BuyStockSlot(slot))
+                    bought();
+            }, picture: "1f69a");
     }
 
-    internal static void BuyStockSlot(StockSlotConfig slot)
+    internal static bool BuyStockSlot(StockSlotConfig slot)
     {
-        // The player has already bought this place.
-        if (slot.index != StockUnlockCount)
-            return;
-        if (InventoryHelper.Pay(slot.unlockItem!, slot.unlockCount, "AddStockSlot", "AddStockSlot"))
-        {
-            AddStockSlot();
-            SocialNet.SendUserInfo();
-        }
+        // The player may have bought this place already.
+        if (slot.index != StockUnlockCount || !InventoryHelper.Pay(slot.unlockItem!, slot.unlockCount, "AddStockSlot", "AddStockSlot"))
+            return false;
+        AddStockSlot();
+        SocialNet.SendUserInfo();
+        return true;
     }
 }
