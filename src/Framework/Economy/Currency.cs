@@ -44,6 +44,7 @@ public partial class Currency
 
     public static string Words(IEnumerable<KeyValuePair<string, int>> goods) => string.Join(" + ", goods.Select(static item => Words(item.Key, item.Value)));
 
-    public static string Words(string item, int amount) =>
-        $"{LocaleFormatter.formatNumber(amount)} {WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item)?.GetItemName(amount)}";
+    public static string Words(string item, int amount) => VLoc.T2(
+        "Dialogs", "Reward_Free_Item",
+        "amount", LocaleFormatter.formatNumber(amount), "itemName", WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item)?.GetItemName(amount)) ?? "";
 }

@@ -178,6 +178,17 @@ public sealed class LocalisationTests : GameTest
         }
     }
 
+    [Theory]
+    [InlineData("en_US", "547 praise + 33 coins")]
+    [InlineData("zh_CN", "好评×547 + 金币×33")]
+    public void AnAmountStandsOnTheSideThatIsUsualInTheLanguage(string locale, string expected)
+    {
+        Assets.Open(Assets.FindFolder());
+        new SceneObject("Records").Add<GameProtoDatabase>();
+        Assert.True(VLocManager.Install(locale));
+        Assert.Equal(expected, Currency.Words([KeyValuePair.Create("market_prise", 547), KeyValuePair.Create("coin", 33)]));
+    }
+
     [Fact]
     public void NumbersDatesAndDurationsAreFormattedInEnglish()
     {
