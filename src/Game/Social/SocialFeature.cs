@@ -71,7 +71,7 @@ public sealed class SocialFeature : Feature
             int CountOf(string item) => presents[item].Sum(static present => present.amount);
 
             static AwayNews Letters(string sign, int amount) =>
-                new("Letters", sign, "+" + LocaleFormatter.formatNumber(amount), "VAwayLetters", ClickOpenMail.Lead) { StaysNews = true };
+                new("Letters", sign, "+" + LocaleFormatter.formatNumber(amount), "VAwayLetters", TapOpenMail.OpenDialog) { StaysNews = true };
         }
     }
 

@@ -12,11 +12,4 @@ public static class ClickOpenMail
         if (GameCenter.GetNeverReadMailNum() == 0 || !GameCenter.ShowEmailPage())
             TapOpenMail.OpenDialog();
     }
-
-    /// <summary>Opens the mailbox in place of the window that told of it.</summary>
-    public static void Lead()
-    {
-        WQUIManager.Instance?.CloseAllDialogs(immediately: true);
-        TapOpenMail.OpenDialog();
-    }
 }
