@@ -43,7 +43,7 @@ public class UpgradeMarket : Component
 
     public override void OnDestroy() => MarketNotifications.MarketPraise -= OnPraise;
 
-    /// <summary>The next size of the market, with what is still missing for it.</summary>
+    /// <summary>The next size of the market, with what is still missing for it. While that is far, the next praise level comes first.</summary>
     public static IEnumerable<Deed> Wish()
     {
         var (market, way) = (SuperMarketMgr.Instance, MarketWay.ToScreen("Build"));
@@ -65,8 +65,9 @@ public class UpgradeMarket : Component
             {
                 IsWish = true,
                 Hint = $"{MarketLevelUpShow.NewGoods(level - 1, level)}\n{sources}".TrimStart(),
-                Lead = toPraise is null ? null : toPraise.Lead,
+                Lead = toPraise,
             };
+            // Once is enough.
             sources = "";
         }
         var what = next.novelty is { } novelty ? GameText.Of(novelty) : GameText.Of("SimpLevel", next.name);
@@ -75,7 +76,7 @@ public class UpgradeMarket : Component
             IsWish = true,
             IsFar = isFar,
             Hint = missing.Count == 0 ? "" : $"{Delay.Missing(missing).Words}\n{sources}".TrimEnd(),
-            Lead = (missing.Count == 0 ? way : toPraise) is { } lead ? lead.Lead : null,
+            Lead = missing.Count == 0 ? way.Lead : toPraise,
         };
     }
 
@@ -124,12 +125,12 @@ public class UpgradeMarket : Component
 
     /// <summary>The way to what brings praise and can be done now: a shelf to fill, or else the house whose next step brings most.</summary>
     /// <param name="savings">What no house may cost: the player saves it for the next market.</param>
-    private static MarketWay? WayToPraise(Currency.Item savings)
+    private static Action? WayToPraise(Currency.Item savings)
     {
         if (SuperMarket.Instance.Alive()?.shelfList.Exists(static shelf => shelf.NeedsHands) == true)
-            return MarketWay.ToEmptyShelf;
+            return MarketWay.ToEmptyShelf.Lead;
         var house = (MarketHousesManager.Instance.Alive()?.MarketHouses ?? []).Where(CanGrow).MaxBy(static house => house.NextPraise);
-        return house is null || !MarketWay.ToScreen("Street").IsOpen ? null : MarketWay.ToBuilding(() => house);
+        return house is null || !MarketWay.ToScreen("Street").IsOpen ? null : MarketWay.ToBuilding(() => house).Lead;
 
         bool CanGrow(MarketHouseControl house) => house.Owner.ActiveInHierarchy && house.NextPraise > 0 && house.Data.Now!.Price is var price
             && InventoryHelper.CountOf(price.key) >= price.amount + (price.key == savings.key ? savings.amount : 0);
