@@ -46,7 +46,7 @@ public static class Pointer
     /// <summary>Whether the latest press or key came after a pause.</summary>
     private static bool isCalm;
 
-    /// <summary>When a window or a speaker last appeared or left.</summary>
+    /// <summary>When a window, a menu or a speaker last appeared or left.</summary>
     private static readonly PerRun<double> changedAt = new(static () => double.NegativeInfinity);
 
     /// <summary>What came by itself last, and since when it can be seen; infinity before its first frame.</summary>

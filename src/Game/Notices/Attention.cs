@@ -2,7 +2,7 @@ namespace Shopvane;
 
 /// <summary>
 /// Tells whether the player has time for something that comes by itself. Everything of that kind asks here, so that one thing comes at a time, with a
-/// pause between two, and none interrupts the player's work.
+/// pause between two, and none interrupts the player's work. Only what <see cref="MarketHud"/> opens as the player arrives comes at once.
 /// </summary>
 public class Attention : Component
 {

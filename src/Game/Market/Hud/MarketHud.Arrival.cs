@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// What the game says by itself. It speaks only when the player arrives, before the first touch: directly after the greeting or, without one, once the
-/// loading screen or the clouds are gone. Later, everything waits where it can be found.
+/// The calendar of gifts, the question about reminders and the offer of the day. They open by themselves only when the player arrives, before the first
+/// touch: directly after the greeting or, without one, once the loading screen or the clouds are gone. Later, they wait where they can be found.
 /// </summary>
 public partial class MarketHud
 {
@@ -46,7 +46,7 @@ public partial class MarketHud
             way();
             yield break;
         }
-        // A new level has waited, too.
+        // A new level has waited, too, and is told first.
         yield return null;
         while (Attention.IsCovered)
             yield return null;
@@ -83,6 +83,7 @@ public partial class MarketHud
     {
         if (!OfferOfDay.IsDue)
             return;
+        // The farm has other offers than the market.
         if (showAllDoober)
             OpenGiftByChance();
         else

@@ -30,7 +30,7 @@ public partial class MarketHud
     {
         if (!canOpen() || !CanPayOffer || !IAPManager_New.OffersByChance || !OnceADay.Take(OfferDay) || Rng.Range(0, 100) >= OfferOdds)
             return;
-        Shopvane.OfferOfDay.Note();
+        OfferOfDay.Note();
         OpenGiftLimit();
     }
 

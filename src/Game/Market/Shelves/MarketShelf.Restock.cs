@@ -95,6 +95,7 @@ public partial class MarketShelf
     private MarketGoodConf? Delivered =>
         ordered?.GetGoods() is { } conf && !StoreHouseManager.StoreHouseStockList.Contains(ordered) && StoreHouseManager.IsHaveStorage(conf) ? conf : null;
 
+    /// <summary>How much of an order fits on this shelf.</summary>
     private int DeliveredCount => Math.Min(StoreHouseManager.StockCount, shelfConf!.restockNum);
 
     private bool HasGoods => ShelfState() is MarketShelfState.HotSell or MarketShelfState.Restock or MarketShelfState.OnSell && cur_GoodsOffer is not null;
@@ -276,7 +277,7 @@ public partial class MarketShelf
         var promised = new Dictionary<MarketGoodConf, int>();
         var alike = (SuperMarket.Instance.Alive()?.shelfList ?? []).Where(other => other.Kind == Kind && (other.IsIdleAndEmpty || other.IsNearlyBare))
             .OrderBy(static other => (!other.IsIdleAndEmpty, other.promisedSince)).ToList();
-        // What an order has brought for one shelf isn't for those before it, either.
+        // What an order has brought for one shelf isn't for those before it, either. So all of it is taken at first, and each shelf gets its own back.
         alike.ForEach(other => Add(other.Delivered, other.DeliveredCount));
         foreach (var other in alike)
         {

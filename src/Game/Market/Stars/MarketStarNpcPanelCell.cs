@@ -10,7 +10,10 @@ public class MarketStarNpcPanelCell : Component
     /// <summary>How many seconds presses are ignored after a gift, so that a double click gives only one.</summary>
     private const double DoubleClick = 0.5;
 
-    /// <summary>The same for a gift that is new or has become dearer: a second press was meant for what the button said before. Keys press it, too.</summary>
+    /// <summary>
+    /// The same for a gift that is new or has become dearer: a second press was meant for what the button said before. This also holds for keys, which
+    /// <see cref="DeafAtFirst"/> lets through.
+    /// </summary>
     private const double NewPrice = 1.0;
 
     /// <summary>How many full bars of friendship the animation covers in a second.</summary>

@@ -124,7 +124,7 @@ public class UpgradeMarket : Component
     private void OnPraise(int praise) => UpdateMsg();
 
     /// <summary>The way to what brings praise and can be done now: a shelf to fill, or else the house whose next step brings most.</summary>
-    /// <param name="savings">What no house may cost: the player saves it for the next market.</param>
+    /// <param name="savings">The price of the next market. A house may only cost what is left beside it.</param>
     private static Action? WayToPraise(Currency.Item savings)
     {
         if (SuperMarket.Instance.Alive()?.shelfList.Exists(static shelf => shelf.NeedsHands) == true)
