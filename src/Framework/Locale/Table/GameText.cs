@@ -12,4 +12,12 @@ public static class GameText
         var text = LanguageConfManager.GetLanguageStrByKeyT(key);
         return values.Length == 0 ? text : string.Format(CultureInfo.CurrentCulture, text, values);
     }
+
+    /// <summary>The next of several keys, so that the player never reads the same text twice in a row.</summary>
+    public static string InTurn(string[] keys)
+    {
+        var told = InventoryHelper.GetFlag(keys[0]);
+        InventoryHelper.SetFlag(keys[0], told + 1);
+        return keys[told % keys.Length];
+    }
 }

@@ -72,9 +72,7 @@ public partial class MarketHud
                 ShowEmptyShelf();
                 yield break;
             }
-            var heard = InventoryHelper.GetFlag(texts[0]);
-            InventoryHelper.SetFlag(texts[0], heard + 1);
-            var words = GameText.Of(texts[heard % texts.Length], GameRegister.getPlayerName());
+            var words = GameText.Of(GameText.InTurn(texts), GameRegister.getPlayerName());
             dialog.SetUp(praise, coins, words, seeds, () =>
             {
                 HandOver(praise, coins);

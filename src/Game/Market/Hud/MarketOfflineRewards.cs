@@ -75,9 +75,7 @@ public class MarketOfflineRewards : Component
         praisePart.Active = hearts > 0;
         seedsPart.Active = seeds > 0;
         cost.Owner.Active = coins > 0;
-        var told = InventoryHelper.GetFlag(CostTexts[0]);
-        InventoryHelper.SetFlag(CostTexts[0], told + 1);
-        cost.Key = CostTexts[told % CostTexts.Length];
+        cost.Key = GameText.InTurn(CostTexts);
         parts.Reposition();
         (hasEarned, earnedCoins) = (coins + hearts + seeds > 0, coins);
         label_prises.Text = LocaleFormatter.formatNumber(hearts);
