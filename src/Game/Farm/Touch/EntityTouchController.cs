@@ -82,7 +82,7 @@ public class EntityTouchController : Component, IGestureListener
             return waiting;
         if (things.FindIndex(static thing => !IsStroller(thing)) is >= 0 and var first && IsWork(things[first]))
             return first;
-        // A chest is small, and what is built before it can be touched beside it.
+        // A chest is small, and what stands in front of it can also be touched beside it.
         if (things.FindIndex(static thing => thing.Get<TreasureChestController>() is { CanBeOpened: true }) is >= 0 and var chest)
             return chest;
         // Whoever only waves doesn't keep the player from a house or a letterbox either.

@@ -97,7 +97,7 @@ public partial class IntroduceFarmHand : Component
 
     private void StartIntroduceFarmHandTask(string farmhandName, HeroSource source)
     {
-        // A newcomer who is still on the way simply appears at home: the truck is needed for the next one.
+        // A newcomer who is still on the way simply appears at home: the truck is needed for the next one. Pets join the farm only at the end of their way.
         running?.Stop();
         if (_isRunning)
         {

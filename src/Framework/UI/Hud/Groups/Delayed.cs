@@ -12,7 +12,7 @@ public sealed class Delayed : Component
     public void Show(SceneObject way, Label words, Func<Delay?>? delay)
     {
         (this.way, this.words, this.delay) = (way, words, delay);
-        // The way isn't hidden in between: it takes no clicks at first when it appears.
+        // What is shown again isn't hidden for an instant: a button that appears may take no clicks at first.
         if (delay is null)
             (way.Active, words.Text) = (false, "");
         Look();
