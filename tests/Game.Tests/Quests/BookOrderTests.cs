@@ -47,7 +47,7 @@ public sealed class BookOrderTests : IClassFixture<StartedGame>
         Assert.EndsWith("Every sale earns praise, and so do houses.", wish.Hint);
     }
 
-    /// <summary>First a place to explore, and later something for the farm.</summary>
+    /// <summary>First a place to explore, and later something for the farm. What takes weeks doesn't stand above all that can be done today.</summary>
     [Fact]
     public void AfterTheLargestMarketThereIsStillSomethingToSaveFor()
     {
@@ -58,11 +58,16 @@ public sealed class BookOrderTests : IClassFixture<StartedGame>
         var place = LaterWish.Deeds().Single();
         HUD.SetCurrency("coin", place.Goal);
         var now = LaterWish.Deeds().Single();
-        LandExpansionManager.Instance!.TakeAllExpansions();
+        var plot = LandExpansionManager.Instance!.GetWildLand().First(static plot => plot.dc_plotContains == "POI:Sunny_Glade_01");
+        plot.unlockCoins = 5_000_000;
+        var far = LaterWish.Deeds().Single();
+        plot.unlockCoins = place.Goal;
+        LandExpansionManager.Instance.TakeAllExpansions();
         var thing = LaterWish.Deeds().Single();
         market.marketLevel = size;
         Assert.Equal(("Sunny Glade: level 4", "Still missing: 380 coins", false), (place.Text, place.Hint, place.Lead is not null));
         Assert.Equal(("", true), (now.Hint, now.Lead is not null));
+        Assert.Equal((false, true), (place.IsFar, far.IsFar));
         Assert.StartsWith("A dream for your farm: ", thing.Text);
     }
 

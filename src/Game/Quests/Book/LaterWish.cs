@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>What there is to save for once the market can't grow any more: the next place to explore, and then the dearest thing that the farm lacks.</summary>
 public static class LaterWish
 {
+    /// <summary>Even with the largest market, it takes more than a few days to earn more than this.</summary>
+    private const int FarExperience = 25_000, FarCoins = 2_000_000;
+
     public static IEnumerable<Deed> Deeds()
     {
         if (SuperMarketMgr.Instance.marketLevel != MarketLevel.Market_LV_10 || LandExpansionManager.Instance.Alive() is not { } land)
@@ -30,6 +33,7 @@ public static class LaterWish
         return new Deed("wish", picture ?? "", title, coins, price)
         {
             IsWish = true,
+            IsFar = experience > FarExperience || price - coins > FarCoins,
             Hint = missing.Count > 0 ? Delay.Missing(missing).Words : "",
             Lead = missing.Count > 0 ? null : lead,
         };
