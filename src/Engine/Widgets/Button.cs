@@ -49,7 +49,7 @@ public class Button : Component
     public static Button? Clicked { get; private set; }
 
     /// <summary>When the button got its current action, in real time.</summary>
-    internal double Since { get; private set; }
+    public double Since { get; private set; }
 
     private SceneObject Look => look ?? Owner;
 

@@ -7,6 +7,10 @@ public class WindowKeys : Component
 
     private const float ZoomSeconds = 0.12f;
 
+    /// <summary>For so many seconds after a press, another one is meant for what was there before it.</summary>
+    private const double DoublePress = 0.5;
+
+    private double pressedAt = double.NegativeInfinity;
     private float untilZoom;
 
     public override void Update()
@@ -16,7 +20,7 @@ public class WindowKeys : Component
         if (WQUIManager.Instance?.TopWindow is { } window)
         {
             if ((Keys.WentDown(Key.Space) || Keys.WentDown(Key.Enter)) && (window.Owner.Get<Button>() ?? GreenButton(window)) is { } wanted)
-                Pointer.Tap(wanted.Owner);
+                Press(wanted);
             return;
         }
         // A lesson keeps the view where it needs it.
@@ -24,6 +28,14 @@ public class WindowKeys : Component
             return;
         MoveView();
         Zoom();
+    }
+
+    private void Press(Button wanted)
+    {
+        if (wanted.Since >= pressedAt && Clock.RealTime - pressedAt < DoublePress)
+            return;
+        pressedAt = Clock.RealTime;
+        Pointer.Tap(wanted.Owner);
     }
 
     /// <summary>The widest green button of a window; null when several are equally wide.</summary>

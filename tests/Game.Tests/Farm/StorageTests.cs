@@ -245,6 +245,22 @@ public sealed class StorageTests : IDisposable
         Assert.Equal(level + 1, VaultManager.Instance.Level);
     }
 
+    [Theory]
+    [InlineData(0.2f, 1)]
+    [InlineData(0.7f, 2)]
+    public void ASecondPressOfAKeyIsNoOrderForAnotherLevel(float seconds, int levels)
+    {
+        foreach (var (item, _) in FarmStorageManager.LevelUpRequirements(FarmStorageType.Barn)!)
+            Purse.Add(item, 100_000, allowMaxOverflow: true);
+        var level = VaultManager.Instance!.Level;
+        StorageUpgradeDialog.Open(FarmStorageType.Barn);
+        Game.Run(2f);
+        Game.Strike(Key.Space);
+        Game.Run(seconds);
+        Game.Strike(Key.Space);
+        Assert.Equal(level + levels, VaultManager.Instance.Level);
+    }
+
     /// <summary>The second click of two was meant for what stood there before the window.</summary>
     [Theory]
     [InlineData(true)]
