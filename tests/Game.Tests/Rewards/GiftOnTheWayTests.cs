@@ -40,6 +40,22 @@ public sealed class GiftOnTheWayTests(StartedGame started) : IClassFixture<Start
         WQUIManager.CloseDialog(dialog.Owner, immediately: true);
     }
 
+    /// <summary>Whoever has the mouse there already need not click twice.</summary>
+    [Fact]
+    public void AGiftThatOpensUnderThePointerIsSoonTaken()
+    {
+        foreach (var seconds in (float[])[2f, 0.9f])
+        {
+            var dialog = WQUIManager.Instance!.OpenCustomDialog<MidLevelDialog>()!;
+            game.Run(seconds);
+            var button = game.Find("MidLevel(Clone)/Thanks")!;
+            var place = Camera.Showing(button.Layer)!.WorldToScreen(button.Position);
+            game.TapAt((place.X - Screen.Width / 2f) / Screen.PixelsPerUnit, (place.Y - Screen.Height / 2f) / Screen.PixelsPerUnit);
+            Assert.True(dialog.Get<WQDialog>()!.IsClosing);
+            game.Run(2f);
+        }
+    }
+
     private static bool IsOffered() => MidLevelManager.IsGiftWaiting;
 
     private void Gain(int xp)

@@ -14,6 +14,9 @@ public class DeafAtFirst : Component
     /// <summary>Where the pointer was when the button appeared.</summary>
     private Vector2 pointer;
 
+    /// <summary>Whether the button only gives something: a tap there costs nothing, and the next one always comes after the short time.</summary>
+    public bool onlyGives;
+
     public override void OnEnable()
     {
         pointer = Pointer.Position;
@@ -27,7 +30,7 @@ public class DeafAtFirst : Component
     [Callable]
     public void Look()
     {
-        if (Camera.Showing(Owner.Layer) is { } camera && Get<Collider>()!.Hit(camera.ScreenToRay(pointer)) is not null)
+        if (!onlyGives && Camera.Showing(Owner.Layer) is { } camera && Get<Collider>()!.Hit(camera.ScreenToRay(pointer)) is not null)
             Invoke(nameof(Listen), SecondsUnderPointer - Seconds);
         else
             Listen();
