@@ -246,33 +246,28 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
-    public void TheGreetingIsSilentAboutWhatThePlayerLeftAndAboutSmallChange()
+    public void TheGreetingTellsOfTheStreetsMoneyUntilItIsCollectedButNotOfSmallChange()
     {
         var shop = OpenShop();
-        Assert.True(IsStreetNews());
-        App.Pause(true);
-        App.Pause(false);
-        Assert.False(IsStreetNews());
-        SuperMarketMgr.Instance.LeftBehind = [];
-        Assert.True(IsStreetNews());
+        FullMarket.Stock();
+        Assert.True(IsNews("Street"));
+        Assert.True(IsNews("Street"));
         InventoryHelper.AddItem("currency", "coin", 10_000_000, "Test");
-        Assert.False(IsStreetNews());
+        Assert.False(IsNews("Street"));
         InventoryHelper.Currency!.Remove("coin", 10_000_000, "Test");
         shop.OnCollect();
         (shop.Data.Level, shop.Data.state) = (0, 0);
+    }
 
-        bool IsStreetNews()
-        {
-            FullMarket.Stock();
-            MarketDataManager.Instance!.offline_prise = 5;
-            MarketHud.Instance!.ShowOffLineSoldCollect(WQTime.DAY);
-            game.WaitFor("OfflineRewards(Clone)");
-            game.Run(1f);
-            var isNews = game.Find("OfflineRewards(Clone)/Places/Street") != null;
-            WQUIManager.CloseDialog(MarketOfflineRewards.instance!.Owner);
-            game.Run(1f);
-            return isNews;
-        }
+    [Fact]
+    public void TheGreetingIsSilentAboutAnEmptyShelfThatThePlayerLeft()
+    {
+        FullMarket.Stock();
+        SuperMarket.Instance!.shelfList[0].FTUEClearGoods();
+        SuperMarketMgr.Instance.LeftBehind = [];
+        Assert.True(IsNews("Shelves"));
+        Assert.False(IsNews("Shelves"));
+        FullMarket.Stock();
     }
 
     [Theory]
@@ -397,6 +392,21 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
             .ConvertAll(static goods => (goods!, goods!.remainNum));
         stocked.ForEach(static one => one.Item1.remainNum = 0);
         return stocked;
+    }
+
+    /// <summary>Greets a player who has sold something, then leaves and comes back.</summary>
+    private bool IsNews(string place)
+    {
+        MarketDataManager.Instance!.offline_prise = 5;
+        MarketHud.Instance!.ShowOffLineSoldCollect(WQTime.DAY);
+        game.WaitFor("OfflineRewards(Clone)");
+        game.Run(1f);
+        var isNews = game.Find("OfflineRewards(Clone)/Places/" + place) != null;
+        WQUIManager.CloseDialog(MarketOfflineRewards.instance!.Owner);
+        game.Run(1f);
+        App.Pause(true);
+        App.Pause(false);
+        return isNews;
     }
 
     /// <summary>Greets a player who left everything as it is now.</summary>

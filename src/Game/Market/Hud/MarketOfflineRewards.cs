@@ -143,10 +143,12 @@ public class MarketOfflineRewards : Component
         static (string, string, bool) Looks(AwayNews one) => (one.Name, one.Amount, one.IsTaken);
     }
 
-    /// <summary>What is new since the player left, the most money first. If the window would be empty, the best of the rest.</summary>
+    /// <summary>
+    /// What is new since the player left, and what the button can collect, the most money first. If the window would be empty, the best of the rest.
+    /// </summary>
     private IEnumerable<AwayNews> Choose(List<AwayNews> all)
     {
-        var news = all.Where(one => one.StaysNews || !leftBehind.Contains(Remembered(one)))
+        var news = all.Where(one => one.StaysNews || one.Collect is not null || !leftBehind.Contains(Remembered(one)))
             .Where(static one => one.Coins == 0 || !InventoryHelper.IsSmallChange(one.Coins))
             .OrderByDescending(static one => one.Coins).ToList();
         return news.Count + shown.Count > 0 || hasEarned ? news : all.OrderByDescending(static one => one.Coins).Take(1);
