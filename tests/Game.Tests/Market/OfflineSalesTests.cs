@@ -270,6 +270,23 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
         FullMarket.Stock();
     }
 
+    [Fact]
+    public void TheLessonAboutRushHoursWaitsUntilTheCalendarAfterTheGreetingIsClosed()
+    {
+        const string Lesson = "QST_FTUE_SuperMarket_07";
+        SignInRecord.Sign(1, WQTime.getServerTime());
+        game.SaveAndRestart(WQTime.DAY);
+        game.WaitFor("OfflineRewards(Clone)", 60f);
+        FullMarket.Stock();
+        JourneySteps.All["lessons"](Lesson);
+        SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, excuteCallback: true);
+        game.Tap("OfflineRewards(Clone)/Collect");
+        game.WaitFor("DailyGift(Clone)");
+        Assert.False(MarketGuideManager.IsQuestCompleted(Lesson));
+        new Shopkeeper(game).CloseDialogs();
+        game.WaitFor(static () => MarketGuideManager.IsQuestCompleted(Lesson), "Rush hours are never explained");
+    }
+
     [Theory]
     [InlineData("coin", 5000, "+5,000")]
     [InlineData("key", 7, "+7")]

@@ -130,7 +130,7 @@ public partial class MarketHud
     private void ExplainEnergy()
     {
         const string Lesson = "QST_FTUE_SuperMarket_07";
-        if (energyThumb.Active && SuperMarket.Instance is { IsWellStocked: true } && !Attention.IsCovered && !Lessons.IsOnRails())
+        if (energyThumb.Active && SuperMarket.Instance is { IsWellStocked: true } && !isGreetingNext && !Attention.IsCovered && !Lessons.IsOnRails())
             SuperMarket.Teach(Lesson);
         energyCounter.Active = MarketGuideManager.IsQuestCompleted(Lesson);
     }
