@@ -271,6 +271,19 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
+    public void TheGreetingFollowsAWindowThatWasOpenedBeforeIt()
+    {
+        FullMarket.Stock();
+        JourneySteps.All["open"]("Help");
+        MarketHud.Instance!.ShowOffLineSoldCollect(WQTime.DAY);
+        game.Run(1f);
+        Assert.Null(game.Find("OfflineRewards(Clone)"));
+        game.Tap("Help(Clone)/Close");
+        game.WaitFor("OfflineRewards(Clone)");
+        new Shopkeeper(game).CloseDialogs();
+    }
+
+    [Fact]
     public void TheLessonAboutRushHoursWaitsUntilTheCalendarAfterTheGreetingIsClosed()
     {
         const string Lesson = "QST_FTUE_SuperMarket_07";

@@ -62,7 +62,8 @@ public partial class MarketHud
 
         IEnumerator Greet()
         {
-            while (IsOutOfSight)
+            // A quick player may have opened something before the clouds were gone.
+            while (IsOutOfSight || WQUIManager.Instance!.AnyOpenDialogs())
                 yield return null;
             var dialog = HasRoom ? WQUIManager.Instance!.OpenCustomDialog<MarketOfflineRewards>() : null;
             if (dialog == null)
