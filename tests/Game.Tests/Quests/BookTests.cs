@@ -281,6 +281,34 @@ public sealed class BookTests : IClassFixture<StartedGame>
             HUD.Instance!.Owner.GetInChildren<QuestDoinker>(includeInactive: true) is { tongue.Active: true } sign && sign.title.Text == quest.GetQuestName();
     }
 
+    [Fact]
+    public void TheBooksSignTellsOnceThatTheNextMarketCanBePaidForAndLeadsThere()
+    {
+        var name = VLoc.T("Dialogs", "Hud_BiggerHall");
+        HUD.SetCurrency("coin", 0);
+        // Another test may have made the player rich.
+        InventoryHelper.SetFlag("MarketHeard", 0);
+        JourneySteps.All["console"]("praise 6");
+        JourneySteps.All["stock"]("");
+        new Shopkeeper(game).CloseDialogs();
+        game.Run(5f);
+        Assert.False(IsTold("Farm_HUD(Clone)"));
+        HUD.SetCurrency("coin", 9_000_000);
+        game.WaitFor(() => IsTold("Farm_HUD(Clone)"), "Nobody tells of the next market", 20f);
+        game.Run(1f);
+        game.Tap("Farm_HUD(Clone)/Book/News/Touch");
+        game.WaitFor("UpgradeMarket(Clone)", 20f);
+        new Shopkeeper(game).CloseDialogs();
+        for (var second = 0; second < 20; second++)
+        {
+            game.Run(1f);
+            Assert.False(IsTold("Market_HUD(Clone)"));
+        }
+
+        bool IsTold(string hud) =>
+            game.Find(hud + "/Book")?.GetInChildren<QuestDoinker>(includeInactive: true) is { tongue.Active: true } sign && sign.title.Text == name;
+    }
+
     /// <summary>While there are empty shelves, the market's sign keeps its news, and a player who leaves for the farm hears it there.</summary>
     [Fact]
     public void WhatTheBooksSignToldOnTheFarmItDoesNotRepeatInTheMarket()

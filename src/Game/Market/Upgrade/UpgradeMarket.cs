@@ -34,6 +34,12 @@ public class UpgradeMarket : Component
 
     public static UpgradeMarket? Instance { get; private set; }
 
+    /// <summary>The next size of the market, once the player has all that it costs.</summary>
+    public static MarkeLevelConf? Affordable =>
+        MarketConfManager.instance?.GetMarketLevelConf((int)SuperMarketMgr.Instance.marketLevel + 1) is { upgradeItems: var price } next
+        && SuperMarketMgr.Instance.mPrise >= next.prise && InventoryHelper.CountOf(price.key) >= price.amount && MarketWay.ToScreen("Build").IsOpen
+            ? next : null;
+
     public override void Awake()
     {
         Instance = this;

@@ -2,7 +2,8 @@ namespace Shopvane;
 
 /// <summary>
 /// The tongue behind the quest button. It rolls out with the most urgent news of all quests; for other news it rolls in first, and out
-/// again with another mark. While a reward waits, it stays out, and only makes room for other news.
+/// again with another mark. While a reward waits, it stays out, and only makes room for other news. Before all quests, it tells once that the
+/// player can pay for the next size of the market.
 /// </summary>
 public class QuestDoinker : Component
 {
@@ -20,6 +21,9 @@ public class QuestDoinker : Component
 
     /// <summary>Begins the flag of each quest that the player has heard of.</summary>
     private const string Heard = "QuestHeard_";
+
+    /// <summary>The flag that holds the largest market of which the player has heard that it can be paid for.</summary>
+    private const string HeardMarket = "MarketHeard";
 
     /// <summary>News that the player has had the time to read.</summary>
     private static readonly PerGame<HashSet<(string Quest, WQQuestEventType News)>> told = new(static () => []);
@@ -54,14 +58,21 @@ public class QuestDoinker : Component
     private float shownSeconds;
     private double touchUntil;
 
+    /// <summary>Whether the news is the next size of the market. It has no quest.</summary>
+    private bool isMarket;
+
     /// <summary>Whether the tongue has news, or had just now. Lessons don't wait for a reward that the player leaves there.</summary>
     public static bool IsSpeaking => Clock.RealTime - seenAt.Value < LateSeconds;
 
-    /// <summary>Whether the news is a piece of the golden vane. It is told without waiting for the pause to end.</summary>
-    private bool IsFind => _newEvent == WQQuestEventType.COMPLETE && newQuest!.rewards.Any(static reward => QuestButton.IsPieceOfVane(reward.item));
+    /// <summary>Whether the news is a piece of the golden vane, or a market that can be paid for. It is told without waiting for the pause to end.</summary>
+    private bool IsFind => isMarket
+        || _newEvent == WQQuestEventType.COMPLETE && newQuest!.rewards.Any(static reward => QuestButton.IsPieceOfVane(reward.item));
 
     /// <summary>Whether the quest that was announced last has begun. The player should see at once how much is left.</summary>
     private bool IsFirstStep => (_event, _newEvent) == (WQQuestEventType.INTRO, WQQuestEventType.PROGRESS) && quest == newQuest;
+
+    /// <summary>Whether the player can pay for the next size of the market, and hasn't heard of that yet.</summary>
+    private static bool IsMarketNew => UpgradeMarket.Affordable is { level: var level } && InventoryHelper.GetFlag(HeardMarket) < level;
 
     /// <summary>Whether nobody would read news now: behind a window, during the opening film, in a lesson or between two of the first ones.</summary>
     private static bool IsOverlooked => Attention.IsCovered || Lessons.IsOnRails() || !FTUEManager.IsFTUEComplete() || LoadingScreen.IsThere;
@@ -70,6 +81,7 @@ public class QuestDoinker : Component
     {
         WQEngineNotifications.QuestEvent += OnQuestEvent;
         WQEngineNotifications.QuestVisible += OnQuestVisible;
+        WQEngineNotifications.ResourceChanged += OnResourceChanged;
         RolledIn();
         ChooseNews();
     }
@@ -78,6 +90,7 @@ public class QuestDoinker : Component
     {
         WQEngineNotifications.QuestEvent -= OnQuestEvent;
         WQEngineNotifications.QuestVisible -= OnQuestVisible;
+        WQEngineNotifications.ResourceChanged -= OnResourceChanged;
     }
 
     public override void Update()
@@ -92,7 +105,7 @@ public class QuestDoinker : Component
         var isShown = IsTold(_event);
         if (isShown && _rolledOut && !IsOverlooked && Pointer.Hovered != touch && (shownSeconds += Clock.UnscaledDelta) > ToldSeconds)
         {
-            Note(quest!.id, _event);
+            Note(quest?.id, _event);
             if (_event != WQQuestEventType.COMPLETE)
             {
                 quietUntil.Value = Clock.RealTime + PauseSeconds;
@@ -115,7 +128,7 @@ public class QuestDoinker : Component
         if (_rolledOutTarget || _rolledOut || isPause && !IsFind && !IsFirstStep || IsOverlooked)
             return;
         // The sign of the other place may have told it meanwhile.
-        if (newQuest is not null && _newEvent == WQQuestEventType.INTRO && told.Value.Contains((newQuest.id, _newEvent)))
+        if (_newEvent == WQQuestEventType.INTRO && (newQuest is null ? !IsMarketNew : told.Value.Contains((newQuest.id, _newEvent))))
             ChooseNews();
         (_event, quest, shownSeconds) = (_newEvent, newQuest, 0f);
         if (IsTold(_event))
@@ -124,14 +137,20 @@ public class QuestDoinker : Component
 
     /// <summary>Drops the news, and the tongue goes in.</summary>
     [Callable]
-    public void Dismiss() => (_newEvent, newQuest) = (WQQuestEventType.NONE, null);
+    public void Dismiss() => (_newEvent, newQuest, isMarket) = (WQQuestEventType.NONE, null, false);
 
     /// <summary>Opens the quest that the news is about.</summary>
     [Callable]
     public void OnNews()
     {
         ArrowQuestIcon.instance?.OnClick();
-        if (WQQuestManager.Instance is { } quests && quest is not null)
+        if (quest is null && _event == WQQuestEventType.INTRO)
+        {
+            Note(null, _event);
+            ChooseNews();
+            MarketWay.ToScreen("Build").Lead();
+        }
+        else if (WQQuestManager.Instance is { } quests && quest is not null)
             QuestButton.Open(quests, quest);
     }
 
@@ -155,6 +174,12 @@ public class QuestDoinker : Component
             ChooseNews();
     }
 
+    private void OnResourceChanged(string inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)
+    {
+        if (isMarket != IsMarketNew)
+            ChooseNews();
+    }
+
     private void OnQuestEvent(string questId, WQQuestEventType eventType)
     {
         // A dialog has just told of the quest.
@@ -168,6 +193,12 @@ public class QuestDoinker : Component
         if (WQQuestManager.Instance is not { } quests)
             return;
         Dismiss();
+        isMarket = IsMarketNew;
+        if (isMarket)
+        {
+            _newEvent = WQQuestEventType.INTRO;
+            return;
+        }
         var events = quests.GetQuestEvents();
         var ofVane = QuestButton.StoryOfVane;
         foreach (var candidate in quests.GetVisibleQuests().OrderByDescending(quest => quest == ofVane))
@@ -196,8 +227,14 @@ public class QuestDoinker : Component
     }
 
     /// <summary>Remembers that the player has had the time to read this. A new quest is told of only once, however often the game starts.</summary>
-    private static void Note(string questId, WQQuestEventType news)
+    /// <param name="questId">Null for the market.</param>
+    private static void Note(string? questId, WQQuestEventType news)
     {
+        if (questId is null)
+        {
+            InventoryHelper.HighWaterFlag(HeardMarket, (int)SuperMarketMgr.Instance.marketLevel + 1);
+            return;
+        }
         told.Value.Add((questId, news));
         if (news == WQQuestEventType.INTRO)
             InventoryHelper.SetFlag(Heard + questId, 1);
@@ -220,19 +257,27 @@ public class QuestDoinker : Component
 
     private void Write()
     {
-        var task = QuestButton.NextTask(quest!);
-        var what = task?.GetQuestTaskDescription(Array.IndexOf(quest!.tasks, task) + 1);
+        if (quest is null)
+        {
+            (NewMark.Active, DoneMark.Active, ProgressMark.Active, bar.Owner.Active) = (true, false, false, false);
+            picture.SetSpriteToFit(UpgradeMarket.Affordable?.icon);
+            title.Text = VLoc.T("Dialogs", "Hud_BiggerHall") ?? "";
+            line.Text = VLoc.T("Dialogs", "Hud_CanBuild") ?? "";
+            return;
+        }
+        var task = QuestButton.NextTask(quest);
+        var what = task?.GetQuestTaskDescription(Array.IndexOf(quest.tasks, task) + 1);
         var progress = task?.amount > 1 ? VLoc.T2("Dialogs", "QuestDialog_Progress", "progress", task.runtimeProgress, "total", task.amount) ?? "" : "";
         NewMark.Active = _event == WQQuestEventType.INTRO;
         DoneMark.Active = _event == WQQuestEventType.COMPLETE;
         ProgressMark.Active = bar.Owner.Active = _event == WQQuestEventType.PROGRESS;
         picture.SetSpriteToFit(task?.icon);
-        title.Text = (_event == WQQuestEventType.PROGRESS ? what : null) ?? quest!.GetQuestName() ?? "";
+        title.Text = (_event == WQQuestEventType.PROGRESS ? what : null) ?? quest.GetQuestName() ?? "";
         line.Text = _event switch
         {
             WQQuestEventType.COMPLETE => VLoc.T("Dialogs", "QuestButton_Collect") ?? "",
             WQQuestEventType.INTRO when progress.Length > 0 => $"{what} · {progress}",
-            WQQuestEventType.INTRO when task is not null => QuestButton.TextOf(quest!, task) ?? "",
+            WQQuestEventType.INTRO when task is not null => QuestButton.TextOf(quest, task) ?? "",
             _ => "",
         };
         if (task != null)
