@@ -1,4 +1,5 @@
 using System.Numerics;
+using Shopvane.LocalServices;
 
 namespace Shopvane.MarketTests;
 
@@ -53,6 +54,25 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
         Assert.Equal(1, arrived);
         Assert.Equal(1.5f, WQUIManager.Instance!.HudCamera!.size);
         Assert.True(MathF.Abs(shelf.Position.X) < 0.01f, "The shelf is not in the middle");
+    }
+
+    /// <summary>The player was just led somewhere, and plays on.</summary>
+    [Fact]
+    public void TheViewComesBackAfterAPieceOfTheVaneWasPutUp()
+    {
+        var ground = MarketDragBg.instance!;
+        ground.Pan(new Vector2(-300f, 0f));
+        JourneySteps.For(game)["close-dialogs"]("");
+        var (before, piece) = (ground.target.LocalPosition, SceneObject.FindFirst<ShopVane>()!.pieces[0]);
+        InventoryHelper.SetFlag(piece.Name + "xp", 1);
+        game.WaitFor(() => piece.Active, "Nobody puts it up", 60f);
+        game.Run(2f);
+        Assert.NotEqual(before, ground.target.LocalPosition);
+        Attention.NoteLead();
+        game.Run(5f);
+        Assert.Equal(before, ground.target.LocalPosition);
+        ground.GoHome();
+        game.Run(1f);
     }
 
     [Fact]

@@ -68,8 +68,8 @@ public class ShopVane : Component
         sparks.Play();
         yield return Wait.Seconds(JoySeconds);
         front.Enabled = false;
-        // What a player has just opened may not slide away.
-        while (!Attention.CanMoveView && ground.target.LocalPosition == shown)
+        // What a player has just opened may not slide away. For everything else, the player needs the shop in view again.
+        while (Attention.AreHandsFull && ground.target.LocalPosition == shown)
             yield return null;
         // A player who has looked elsewhere meanwhile stays there.
         if (ground.target.LocalPosition == shown)
