@@ -1,4 +1,5 @@
 using System.Numerics;
+using QX.Vdk.VLocalization;
 using Shopvane.LocalServices;
 
 namespace Shopvane.MarketTests;
@@ -63,12 +64,15 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
         var ground = MarketDragBg.instance!;
         ground.Pan(new Vector2(-300f, 0f));
         JourneySteps.For(game)["close-dialogs"]("");
-        var (before, piece) = (ground.target.LocalPosition, SceneObject.FindFirst<ShopVane>()!.pieces[0]);
+        var (before, vane) = (ground.target.LocalPosition, SceneObject.FindFirst<ShopVane>()!);
+        var piece = vane.pieces[0];
+        var count = VLoc.T2("Dialogs", "Hud_VanePieces", "count", vane.pieces.Count(static other => other.Active) + 1, "total", vane.pieces.Length);
         InventoryHelper.SetFlag(piece.Name + "xp", 1);
         game.WaitFor(() => piece.Active, "Nobody puts it up", 60f);
         game.Run(2f);
         Assert.NotEqual(before, ground.target.LocalPosition);
         Attention.NoteLead();
+        game.WaitFor(() => SceneObject.FindAll<InfoToaster>().Exists(toaster => toaster.Description == count), "Nobody says how many pieces there are", 2f);
         game.Run(5f);
         Assert.Equal(before, ground.target.LocalPosition);
         ground.GoHome();

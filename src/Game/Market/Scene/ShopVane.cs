@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>The golden vane over the door of the player's shop, with the pieces found so far. Once it is complete, it turns.</summary>
 public class ShopVane : Component
 {
-    private const float LookSeconds = 1f, WaySeconds = 0.8f, ShowSeconds = 1.2f, FlightSeconds = 0.5f, JoySeconds = 1.5f;
+    private const float LookSeconds = 1f, WaySeconds = 0.8f, ShowSeconds = 1.2f, FlightSeconds = 0.5f, JoySeconds = 1.5f, NoticeSeconds = 3f;
 
     /// <summary>How large a new piece is shown before it flies to its place.</summary>
     private const float ShownSize = 190f;
@@ -66,6 +66,9 @@ public class ShopVane : Component
         wind.Enabled = cockerel.Active;
         WQEngineNotifications.RaiseSound("sndFHMastery");
         sparks.Play();
+        // With its four letters, the vane already looks whole.
+        var count = pieces.Count(static piece => piece.Active);
+        MarketTools.ShowMarketToaster(VLoc.T2("Dialogs", "Hud_VanePieces", "count", count, "total", pieces.Length) ?? "", NoticeSeconds);
         yield return Wait.Seconds(JoySeconds);
         front.Enabled = false;
         // What a player has just opened may not slide away. For everything else, the player needs the shop in view again.
