@@ -42,6 +42,28 @@ public sealed class LicenceTests(StartedGame started) : IClassFixture<StartedGam
     }
 
     [Fact]
+    public void ADoubleClickOnALicenceOrdersNothing()
+    {
+        var game = started.Play;
+        var cola = MarketConfManager.instance!.GetGoodDataById(1002)!;
+        SuperMarketMgr.AddPrise(cola.unlockPrise, excuteCallback: true);
+        game.Run(10f);
+        StoreHouseManager.ShowStoreHousePanel(cola);
+        game.Run(1f);
+        HUD.SetCurrency("coin", 5000);
+        var orders = StoreHouseManager.StoreHouseStockList.Count;
+        game.Tap("StoreHousePanel(Clone)/Card(Clone)" + cola.icon);
+        foreach (var (pause, ordered) in ((float, int)[])[(0.1f, 0), (0.6f, 1)])
+        {
+            game.Run(pause);
+            game.TapAt(Pointer.UiPosition.X, Pointer.UiPosition.Y);
+            Assert.Equal((true, orders + ordered), (cola.MaySell, StoreHouseManager.StoreHouseStockList.Count));
+        }
+        game.Tap("StoreHousePanel(Clone)/Close");
+        game.Run(1f);
+    }
+
+    [Fact]
     public void NobodyPaysForIceCreamBeforeThereIsAFreezer()
     {
         var game = started.Play;

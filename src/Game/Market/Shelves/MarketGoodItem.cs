@@ -202,9 +202,10 @@ public class MarketGoodItem : Component
             shelf!.Choose(cur_conf);
     }
 
-    /// <summary>Updates the card after the player has got the licence.</summary>
+    /// <summary>Updates the card after the player has got the licence. Quick clicks were meant for the old price, not for an order.</summary>
     private void OnAuthorize()
     {
+        Get<Button>()?.Renew();
         isAuthorize = true;
         ShowLicence(has: true);
         ShowButtons();
