@@ -236,6 +236,24 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Theory]
+    [InlineData("Confirm")]
+    [InlineData("Cancel")]
+    public void ADoubleClickOnTheButtonsOfAMovedItemHitsNothingBehindThem(string button)
+    {
+        game.GoToTheFarm();
+        Eye.FocusAtClampedLocation(game.WaitFor("Haystack_01").Position, 1400f);
+        game.Run(3f);
+        var taps = 0;
+        PlayStateTapGestureHandler.Instance.hanlers += gesture => taps += gesture is WQTapEvent ? 1 : 0;
+        game.Hold("Haystack_01", 1.6f);
+        game.Tap("Placement_HUD(Clone)/" + button);
+        game.Run(0.1f);
+        game.TapAt(Pointer.UiPosition.X, Pointer.UiPosition.Y);
+        game.WaitFor("Farm_HUD(Clone)/Market");
+        Assert.Equal(0, taps);
+    }
+
+    [Theory]
     [InlineData(0.2f)]
     [InlineData(HoldToEdit.HoldSeconds)]
     public void APressEndsWhenAnotherWindowComesToTheFront(float seconds)

@@ -283,6 +283,37 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
         }
     }
 
+    [Theory]
+    [InlineData("tool(Clone)/Set")]
+    [InlineData("tool(Clone)/Close")]
+    [InlineData("placement(Clone)/Keep")]
+    [InlineData("placement(Clone)/Cancel")]
+    public void ADoubleClickOnTheButtonsOfADecorationHitsNothingBehindThem(string button)
+    {
+        InventoryHelper.Currency!.Add("coin", 5000, "");
+        Choose(4004);
+        if (button.StartsWith("placement", StringComparison.Ordinal))
+        {
+            Hall.setDecorationOne();
+            game.Tap("tool(Clone)/Close");
+            game.Run(1f);
+            game.Hold("Baijian/item(Clone)", 1f);
+        }
+        game.Run(1f);
+        game.Tap(button);
+        game.Run(0.1f);
+        var hit = new List<string>();
+        Pointer.Tapped += Note;
+        game.TapAt(Pointer.UiPosition.X, Pointer.UiPosition.Y);
+        Pointer.Tapped -= Note;
+        MarketNotifications.RaiseDecorateEditorMode(false);
+        MarketDecorationSetting.CloseTool();
+        game.Run(1f);
+        Assert.Empty(hit);
+
+        void Note(SceneObject thing) => hit.Add(thing.Name);
+    }
+
     private static void Choose(int id)
     {
         MarketNotifications.RaiseMarketDecorateSelect(MarketConfManager.GetDecoration(id)!);

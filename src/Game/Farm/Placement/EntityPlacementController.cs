@@ -108,6 +108,8 @@ public partial class EntityPlacementController : Component, IGestureListener
         if (!_isHolding)
             return;
         _isHolding = false;
+        // The second half of a double click on the buttons isn't meant for what lies behind them.
+        Pointer.NoteChange();
         if (_selectedEntity != null)
             PutDown();
         _selectedEntity = WQArtSwap.Held = null;

@@ -132,6 +132,7 @@ public class DecorateItem : Component
     {
         Destroy(placement!.Owner);
         placement = null;
+        Pointer.NoteChange();
         SuperMarket.handleGesture = true;
         MarketNotifications.RaiseEnterPlacement(false, this);
     }

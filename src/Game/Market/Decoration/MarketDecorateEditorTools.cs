@@ -51,7 +51,11 @@ public class MarketDecorateEditorTools : Component
         Close();
     }
 
-    public void Close() => Destroy(Owner);
+    public void Close()
+    {
+        Pointer.NoteChange();
+        Destroy(Owner);
+    }
 
     /// <summary>While a finger is on the decoration, it moves that and not the hall.</summary>
     [Callable]

@@ -157,6 +157,8 @@ public partial class MarketDecorationSetting
 
     private void ShowTool(bool follow)
     {
+        // The buttons are elsewhere now: the second half of a double click would hit the floor behind them, which brings them back.
+        Pointer.NoteChange();
         tool!.Owner.LocalPosition = Places[curDecorateContainerID].LocalPosition + new Vector3(0f, 0f, ToolDistance);
         tool.UpdateMsg();
         FitWindows();
