@@ -16,7 +16,8 @@ public class FadesAtRest : Component
     private Vector2 pointer;
     private double lastMove;
 
-    private static bool IsCarrying =>
+    /// <summary>Whether the player holds a tool or a building. The buttons are faint meanwhile, and nobody reads them.</summary>
+    public static bool IsCarrying =>
         ToolInteractController.Instance is { IsInteracting: true } || WQGameStateManager.Instance.Alive()?.CurrentState is MoveState;
 
     private static bool IsPointedAt => BouncyArrow.Target is { } target && WQTouchManager.IsOnInterface(target);

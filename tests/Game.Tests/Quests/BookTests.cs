@@ -256,6 +256,13 @@ public sealed class BookTests : IClassFixture<StartedGame>
         var sign = HUD.Instance!.Owner.GetInChildren<QuestDoinker>(includeInactive: true)!;
         game.WaitFor(() => sign.tongue.Active, "The book has no news", 90f);
         Assert.Equal(QuestButton.StoryOfVane!.GetQuestName(), sign.title.Text);
+
+        // While the player holds a tool, the sign is faint, and its news waits to be read.
+        ToolInteractController.Instance!.EnterInteractionMode("", 0, game.WaitFor("Haystack_01"), highlight: false, MillStage.Opertion_Type.SICKLE);
+        game.Run(15f);
+        Assert.Equal((true, true), (ToolInteractController.Instance.IsInteracting, sign.tongue.Active));
+        ToolInteractController.Instance.EndInteractionMode();
+        game.WaitFor(() => !sign.tongue.Active, "The news stays out", 15f);
     }
 
     [Fact]

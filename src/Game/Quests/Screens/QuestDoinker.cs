@@ -103,7 +103,8 @@ public class QuestDoinker : Component
         touch.Active = Clock.RealTime < touchUntil;
         var isNews = IsTold(_newEvent);
         var isShown = IsTold(_event);
-        if (isShown && _rolledOut && !IsOverlooked && Pointer.Hovered != touch && (shownSeconds += Clock.UnscaledDelta) > ToldSeconds)
+        var isRead = isShown && _rolledOut && !IsOverlooked && !FadesAtRest.IsCarrying && Pointer.Hovered != touch;
+        if (isRead && (shownSeconds += Clock.UnscaledDelta) > ToldSeconds)
         {
             Note(quest?.id, _event);
             if (_event != WQQuestEventType.COMPLETE)
