@@ -94,6 +94,23 @@ public sealed class ShelfTests : IDisposable
         Assert.Equal(cider, shelf.GoodsToOrder);
     }
 
+    /// <summary>Otherwise two pieces left over from another shelf take the place of what sells here, and the next orders follow them.</summary>
+    [Fact]
+    public void AFewOtherGoodsOnlyFillAGapWhileThereAreNoCoinsForAnOrder()
+    {
+        var tea = world.Tables.GetGoodDataById(1003)!;
+        SuperMarketMgr.GetGoodData2ShelfData(tea.id, 1001)!.authorize = true;
+        shelf.RestockFromStorage(milk, record, 1);
+        shelf.RefreshGoodsBuyAmount(buyer, -1);
+        StoreHouseManager.addToStorage(tea, 2);
+        Assert.Null(shelf.GoodsToPutUp);
+        InventoryHelper.Pay("coin", InventoryHelper.CountOf("coin"), "");
+        Assert.Equal(tea, shelf.GoodsToPutUp);
+        shelf.PutUp(tea);
+        shelf.RefreshGoodsBuyAmount(buyer, 2);
+        Assert.Equal(milk, shelf.GoodsToOrder);
+    }
+
     [Fact]
     public void APlayerWhoTakesTheMostValuableGoodsAgainGetsBetterOnesAsSoonAsThereAreAny()
     {

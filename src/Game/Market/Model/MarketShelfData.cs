@@ -17,6 +17,9 @@ public class MarketShelfData : SavedRecord
     /// <summary>The goods that the player picked for this shelf although others would earn more; 0 for none.</summary>
     public int chosenGoods;
 
+    /// <summary>What the shelf sold before it got just a few goods that nobody chose: -1 for nothing; 0 when it doesn't have such goods.</summary>
+    public int usualGoods;
+
     public MarketShelfData() { }
 
     public MarketShelfData(int id, int kind)
@@ -32,7 +35,7 @@ public class MarketShelfData : SavedRecord
         state = MarketShelfState.NONE;
         hotSellEndTime = restockEndTime = upgradeEndTime = 0;
         cur_goodId = -1;
-        chosenGoods = 0;
+        chosenGoods = usualGoods = 0;
     }
 
     protected override void Exchange(SavedFields fields)
@@ -46,6 +49,7 @@ public class MarketShelfData : SavedRecord
         upgradeEndTime = fields.Value("upgradeEndTime", upgradeEndTime);
         cur_goodId = fields.Value("cur_goodId", cur_goodId);
         chosenGoods = fields.Value("chosenGoods", chosenGoods);
+        usualGoods = fields.Value("usualGoods", usualGoods);
         // Goods are laid on a shelf at once, so that it can't be in one of these states when the game begins.
         if (fields.IsReading && state is MarketShelfState.Restock or MarketShelfState.RestockEnd)
             (state, restockEndTime) = (MarketShelfState.NONE, 0);

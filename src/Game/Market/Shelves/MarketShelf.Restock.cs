@@ -20,9 +20,6 @@ public partial class MarketShelf
     /// <summary>The order that the sign has shown last. What it brings stays here, as much as fits, until something lies on the shelf.</summary>
     private StoreHouseManager.StockProgress? ordered;
 
-    /// <summary>Whether a tap on a sign found only a few goods for this shelf. Nobody chose these, so that better ones may take their place.</summary>
-    private bool isMakeshift;
-
     /// <summary>Whether the shelf has room for more of the same.</summary>
     public bool HasRoom => CanSell() && cur_GoodsOffer!.remainNum < cur_GoodsOffer.totalNum;
 
@@ -57,13 +54,22 @@ public partial class MarketShelf
     /// <summary>Whether the shelf is empty, and there are goods for it or coins to order some.</summary>
     public bool NeedsHands => IsIdleAndEmpty && (GoodsToPutUp is not null || CanOrder);
 
+    /// <summary>Whether there were only a few goods for this shelf. Nobody chose these, so that better ones may take their place.</summary>
+    private bool IsMakeshift => shelfOffer is { usualGoods: not 0 };
+
+    /// <summary>What the shelf sells, apart from a few goods that filled a gap.</summary>
+    private MarketGoodConf? UsualGoods => IsMakeshift ? MarketConfManager.instance!.GetGoodDataById(shelfOffer!.usualGoods) : cur_GoodsConf;
+
+    /// <summary>Whether an order is on its way to the shelf, or could be.</summary>
+    private bool CanGetOrder => waitsSince < double.MaxValue || StoreHouseManager.AffordableOf(goods.FindAll(static one => one.MaySell)).Count > 0;
+
     private bool IsNearlyBare =>
-        isMakeshift && ShelfState() == MarketShelfState.OnSell && cur_GoodsOffer is { remainNum: > 0 and var left } && IsNearlyBareWith(left);
+        IsMakeshift && ShelfState() == MarketShelfState.OnSell && cur_GoodsOffer is { remainNum: > 0 and var left } && IsNearlyBareWith(left);
 
     private bool CanOrder => OrderOnItsWay is null && StoreHouseManager.AffordableOf(GoodsToOrder is { } goods ? [goods] : []).Count > 0;
 
     /// <summary>
-    /// More of the last goods, unless the player can afford far more expensive ones; without last goods, the most expensive ones for sale. If there aren't
+    /// More of the usual goods, unless the player can afford far more expensive ones; without usual goods, the most expensive ones for sale. If there aren't
     /// enough coins for them, a shelf without goods or an order gets the most expensive ones that the player can afford.
     /// </summary>
     public MarketGoodConf? GoodsToOrder
@@ -71,7 +77,7 @@ public partial class MarketShelf
         get
         {
             var sold = goods.FindAll(static one => one.MaySell);
-            var usual = cur_GoodsConf is { MaySell: true } last ? last : sold.MaxBy(static one => one.sellPrice);
+            var usual = UsualGoods is { MaySell: true } last ? last : sold.MaxBy(static one => one.sellPrice);
             var dearest = sold.FindAll(CanPayFor).MaxBy(static one => one.sellPrice);
             if (usual is null || dearest is null)
                 return usual;
@@ -129,10 +135,13 @@ public partial class MarketShelf
         var count = Math.Min(StoreHouseManager.HaveStorageCount(conf), Math.Min(maxCount, record.totalNum));
         if (count == 0)
             return false;
+        var usual = UsualGoods;
         // As the goods leave the storehouse, the other signs look at what is left, which isn't for this shelf any more.
         shelfOffer!.state = MarketShelfState.Restock;
         StoreHouseManager.removeFromStorage(conf, count);
         RestockFromStorage(conf, record, count);
+        if (IsNearlyBareWith(count))
+            shelfOffer.usualGoods = usual?.id ?? -1;
         return true;
     }
 
@@ -155,6 +164,7 @@ public partial class MarketShelf
         if (conf != StockedGoods)
             shelfOffer.chosenGoods = conf.id;
         Lay(conf);
+        shelfOffer.usualGoods = 0;
     }
 
     /// <summary>
@@ -170,10 +180,7 @@ public partial class MarketShelf
         var count = CountFor(conf, PromisedBefore());
         if (CanSell())
             TakeGoodsBack();
-        if (!Lay(conf, count))
-            return false;
-        isMakeshift = IsNearlyBareWith(stockCount);
-        return true;
+        return Lay(conf, count);
     }
 
     /// <summary>Puts the goods back into the storehouse, and leaves the shelf empty.</summary>
@@ -187,9 +194,9 @@ public partial class MarketShelf
     public void RestockFromStorage(MarketGoodConf conf, MarketShelfGoodData record, int count)
     {
         stockCount = count;
-        isMakeshift = false;
         WaitNoLonger();
         shelfOffer!.state = MarketShelfState.Restock;
+        shelfOffer.usualGoods = 0;
         WQEngineNotifications.RaiseDeed(DeedKind.GoodsLaid, which: conf.id);
         record.restockEndTime = WQTime.CurrentUnix() + MarketSkillManager.StockSeconds(conf);
         cur_GoodsOffer = record;
@@ -211,7 +218,8 @@ public partial class MarketShelf
             return;
         var record = cur_GoodsOffer!;
         record.remainNum += StoreHouseManager.removeFromStorage(cur_GoodsConf!, record.totalNum - record.remainNum);
-        isMakeshift &= IsNearlyBareWith(record.remainNum);
+        if (!IsNearlyBareWith(record.remainNum))
+            shelfOffer!.usualGoods = 0;
         WQEngineNotifications.RaiseDeed(DeedKind.GoodsLaid, which: record.id);
         ShowGoods();
         TapReaction();
@@ -303,11 +311,13 @@ public partial class MarketShelf
     }
 
     private MarketGoodConf? ToPutUpBeside(Dictionary<MarketGoodConf, int> promised) =>
-        StockedBeside(promised) is { } stocked && (IsIdleAndEmpty || IsWorthTheChange(stocked, CountFor(stocked, promised))) ? stocked : null;
+        StockedBeside(promised, isForSign: true) is { } stocked && (IsIdleAndEmpty || IsWorthTheChange(stocked, CountFor(stocked, promised))) ? stocked : null;
 
     /// <param name="promised">How many goods of the storehouse are for other shelves.</param>
-    private MarketGoodConf? StockedBeside(Dictionary<MarketGoodConf, int> promised) =>
-        goods.Where(conf => CountFor(conf, promised) > 0).MaxBy(conf =>
+    /// <param name="isForSign">Whether a few goods that the shelf doesn't usually sell stay in the storehouse as long as it can get an order.</param>
+    private MarketGoodConf? StockedBeside(Dictionary<MarketGoodConf, int> promised, bool isForSign = false) =>
+        goods.Where(conf => CountFor(conf, promised) is > 0 and var count
+            && !(isForSign && conf != UsualGoods && IsNearlyBareWith(count) && CanGetOrder)).MaxBy(conf =>
         {
             var count = CountFor(conf, promised);
             return (conf.id == shelfOffer?.chosenGoods && !IsNearlyBareWith(count), WorthHere(conf, count));

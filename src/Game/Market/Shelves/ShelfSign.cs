@@ -36,6 +36,8 @@ public class ShelfSign : Component
     {
         StoreHouseManager.OnStoreHouseStorageCountChange += OnStorage;
         StoreHouseManager.OnStoreHouseStockGoods += OnOrder;
+        StoreHouseManager.OnStoreHouseStockSlotUnlock += OnTruck;
+        StoreHouseManager.OnStoreHouseExpand += Show;
         MarketNotifications.MarketPriseLevel += OnPraise;
         MarketGoodItem.OnAuthorizeEvt += OnLicence;
         WQEngineNotifications.ResourceChanged += OnResource;
@@ -47,6 +49,8 @@ public class ShelfSign : Component
     {
         StoreHouseManager.OnStoreHouseStorageCountChange -= OnStorage;
         StoreHouseManager.OnStoreHouseStockGoods -= OnOrder;
+        StoreHouseManager.OnStoreHouseStockSlotUnlock -= OnTruck;
+        StoreHouseManager.OnStoreHouseExpand -= Show;
         MarketNotifications.MarketPriseLevel -= OnPraise;
         MarketGoodItem.OnAuthorizeEvt -= OnLicence;
         WQEngineNotifications.ResourceChanged -= OnResource;
@@ -107,6 +111,8 @@ public class ShelfSign : Component
             return;
         coming = stocked is null ? shelf.OrderOnItsWay : null;
         shelf.Promise(coming);
+        // When its order has gone to another shelf, a few leftovers are better than nothing.
+        stocked ??= coming is null ? shelf.GoodsToPutUp : null;
         wanted = stocked is null && coming is null ? shelf.GoodsToOrder : null;
         if (showsGoods && stocked is null)
             paysFrom = Clock.RealTime + LateTapSeconds;
@@ -124,6 +130,8 @@ public class ShelfSign : Component
     private void OnStorage(StoreHouseManager.StoreHouseGoods changed, int delta) => Show();
 
     private void OnOrder(StoreHouseManager.StockProgress order) => Show();
+
+    private void OnTruck(int index) => Show();
 
     private void OnPraise(int level) => Show();
 
