@@ -157,6 +157,27 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
+    public void WhoLacksFlourThatLiesReadyInTheMillIsLedThereBeforeGemsAreSpent()
+    {
+        InventoryHelper.Currency!.Remove("Flour_01", 20, "test");
+        OpenBakery();
+        game.Drag(Bread, Oven);
+        game.Run(1f);
+        Assert.Null(game.Find("CraftingBuyoutNotice(Clone)/Fetch"));
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        WorkshopManager.Instance!.StartCrafting(WorkshopCollect.GetInstanceById("Windmill_01")!.GetId(), "Flour_01", 1, 0, []);
+        game.Run(1f);
+
+        OpenBakery();
+        game.Drag(Bread, Oven);
+        game.Run(1f);
+        Assert.Equal("Already made: Sack of flour", game.Text("CraftingBuyoutNotice(Clone)/Words"));
+        game.Tap("CraftingBuyoutNotice(Clone)/Fetch");
+        game.Run(3f);
+        Assert.Same(SceneObject.FindActive("Windmill_01"), BouncyArrow.Target);
+    }
+
+    [Fact]
     public void TheArrowStaysWhileAWorkshopHandsOutOldGoods()
     {
         var mill = WorkshopCollect.GetInstanceById("Windmill_01")!;
