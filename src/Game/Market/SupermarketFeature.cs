@@ -145,10 +145,8 @@ public sealed partial class SupermarketFeature : Feature
 
     private static void StartRushHour()
     {
-        if (MarketHud.Instance is not { } hud)
-            return;
-        hud.energyThumb.Active = true;
-        hud.OnThumbClick();
+        if (SuperMarket.Mode() == MarketMode.Normal && SuperMarket.Instance is { } market)
+            MarketHud.Instance?.StartRushHour(market);
     }
 
     /// <summary>Lets the next star come at once. A player who doesn't know any star yet gets to know the first one.</summary>

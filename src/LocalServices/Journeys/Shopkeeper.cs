@@ -176,7 +176,7 @@ public sealed class Shopkeeper(GameDriver game)
         // Lessons come first: the player has to follow them.
         if (SuperMarket.Instance == null || SuperMarket.Mode() != MarketMode.Normal || FTUEManager.IsOnRails())
             return;
-        if (IsAmbitious && MarketHud.Instance!.energyThumb.Active && SuperMarket.Instance.HasGoods)
+        if (IsAmbitious && MarketHud.Instance!.energyThumb.Active && SuperMarket.Instance.IsWellStocked)
         {
             game.Tap("Market_HUD(Clone)/Rush/Button");
             RushHours++;

@@ -180,7 +180,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, excuteCallback: true);
         SuperMarket.Instance!.shelfList[0].Lay(SuperMarket.Instance.shelfList[0].goods[0]);
         game.WaitFor(static () => SuperMarket.Instance!.HasGoods, "Nothing lies on the shelves");
-        MarketHud.Instance!.OnThumbClick();
+        MarketHud.Instance!.StartRushHour(SuperMarket.Instance);
         var end = SuperMarketMgr.Instance.mBurstEndTime;
         Assert.True(end > 0);
         MarketHud.Instance.UpgradeToNext();

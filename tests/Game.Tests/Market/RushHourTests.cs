@@ -94,6 +94,26 @@ public sealed class RushHourTests(StartedGame started) : IClassFixture<StartedGa
         FullMarket.Stock();
     }
 
+    [Fact]
+    public void TheGreyButtonTellsOfEmptyShelvesAndStartsWithASecondPress()
+    {
+        FullMarket.Stock();
+        var shelves = SuperMarket.Instance!.shelfList;
+        shelves.Skip(1).ToList().ForEach(static shelf => shelf.FTUEClearGoods());
+        WQToaster.DismissAllToasters();
+        game.Run(1f);
+        // A double click is one press.
+        Begin();
+        MarketHud.Instance!.OnThumbClick();
+        game.Run(1f);
+        Assert.Equal(MarketMode.Normal, SuperMarket.Mode());
+        Assert.Contains($"1 of {shelves.Count} ", WQToaster.ActiveToaster!.Get<InfoToaster>()!.Description);
+        game.Tap("Market_HUD(Clone)/Rush/Button");
+        Assert.Equal(MarketMode.Burst, SuperMarket.Mode());
+        game.WaitFor(static () => SuperMarket.Mode() == MarketMode.Normal, "The rush hour does not end", 120f);
+        FullMarket.Stock();
+    }
+
     private void Begin()
     {
         SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, excuteCallback: true);

@@ -60,6 +60,9 @@ public class WQToaster : Component
     /// <summary>The notice on the screen, also while it slides in or out.</summary>
     public static WQToaster? ActiveToaster { get; private set; }
 
+    /// <summary>Whether it has reached its place. The player may have read it since.</summary>
+    public bool HasSlidIn => _state is State.IDLE or State.DISMISS;
+
     /// <summary>Whether it is sliding out, which can't be stopped.</summary>
     public bool IsLeaving => _state == State.DISMISS;
 

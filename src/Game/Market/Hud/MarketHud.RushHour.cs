@@ -3,9 +3,12 @@ namespace Shopvane;
 /// <summary>The rush hour on the HUD: its button, its countdown and the light that fills the hall.</summary>
 public partial class MarketHud
 {
-    private const float BrightestGlow = 0.9f, FaintestGlow = 0.35f, GlowSeconds = 1.1f;
+    private const float BrightestGlow = 0.9f, FaintestGlow = 0.35f, GlowSeconds = 1.1f, WarningSeconds = 4f;
 
     private Tween? pulse;
+
+    /// <summary>Tells that only few shelves have goods.</summary>
+    private WQToaster? warning;
 
     /// <summary>The button that starts a rush hour.</summary>
     public SceneObject energyThumb;
@@ -26,18 +29,22 @@ public partial class MarketHud
     [Callable]
     public void OnThumbClick()
     {
-        if (!energyThumb.Active || SuperMarket.Mode() != MarketMode.Normal || SuperMarket.Instance == null)
+        if (!energyThumb.Active || SuperMarket.Mode() != MarketMode.Normal || SuperMarket.Instance is not { } market)
             return;
-        if (!SuperMarket.Instance.HasGoods)
-        {
+        if (!market.HasGoods)
             MarketTools.Notice("VRushNeedsGoods");
-            return;
-        }
+        else if (market.IsWellStocked || IsWarned(market))
+            StartRushHour(market);
+    }
+
+    public void StartRushHour(SuperMarket market)
+    {
+        warning.Alive()?.Dismiss();
         var addTimes = MarketSkillManager.RateOf(SkillEffectType.Shuangshiyishijian);
-        var seconds = SuperMarket.Instance.RushSeconds;
+        var seconds = market.RushSeconds;
         SuperMarketMgr.Instance.mBurstEndTime = WQTime.CurrentUnix() + seconds;
         SuperMarketMgr.Instance.mBurstRemainTime = seconds;
-        SuperMarket.Instance.ChangeMode(MarketMode.Burst, autoChange: true, addTimes);
+        market.ChangeMode(MarketMode.Burst, autoChange: true, addTimes);
         if (shuangshiyiUIaddTimePos != null)
             ShowSkillInfoTips(shuangshiyiUIaddTimePos, SkillEffectType.Shuangshiyishijian, Vector3.Zero);
         WQEngineNotifications.RaiseDeed(DeedKind.RushHour);
@@ -74,6 +81,17 @@ public partial class MarketHud
         energyCdTips.Owner.Active = seconds > 0f;
         energyAmount.Show(seconds <= 0f);
         energyCdTips.Text = GameText.Of("VSecondRefill", seconds);
+    }
+
+    /// <summary>
+    /// Tells why the button is grey. Only a press while these words are there means that the rush hour shall begin anyway, and a double click is too quick.
+    /// </summary>
+    private bool IsWarned(SuperMarket market)
+    {
+        if (warning.Alive() is { } words)
+            return words.HasSlidIn;
+        warning = MarketTools.ShowMarketToaster(GameText.Of("VRushFewShelves", market.StockedShelves, market.shelfList.Count), WarningSeconds);
+        return false;
     }
 
     private void ActiveBurstTexture(bool enable)

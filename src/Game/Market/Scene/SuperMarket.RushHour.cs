@@ -13,8 +13,11 @@ public partial class SuperMarket
     /// <summary>Whether there is anything on the shelves that a customer can take.</summary>
     public bool HasGoods => shelfList.Exists(static shelf => shelf.CanSell());
 
+    /// <summary>How many shelves have something that a customer can take.</summary>
+    public int StockedShelves => shelfList.Count(static shelf => shelf.CanSell());
+
     /// <summary>Whether a rush hour finds enough to sell.</summary>
-    public bool IsWellStocked => shelfList.Count(static shelf => shelf.CanSell()) * 2 > shelfList.Count;
+    public bool IsWellStocked => StockedShelves * 2 > shelfList.Count;
 
     /// <summary>How long a rush hour lasts in this hall, including what the skill for it adds.</summary>
     public int RushSeconds => MarketConst.arrBurstAheadTime[(int)marketLevel - 1] + MarketSkillManager.RateOf(SkillEffectType.Shuangshiyishijian);
