@@ -272,7 +272,8 @@ public sealed class BookTests : IClassFixture<StartedGame>
         var quest = quests.GetVisibleQuests().Find(static quest => quest != QuestButton.StoryOfVane && !WQQuestManager.CheckQuest(quest))!;
         quests.GetVisibleQuests().ForEach(static other => WQAlertManager.RemoveAlertById(other.id));
         WQQuestManager.AddAlert(quest, WQQuestManager.NEW_QUEST_ALERT_CATEGORY);
-        quests.PostQuestEvent(QuestButton.StoryOfVane!.id, WQQuestEventType.NONE);
+        quests.PrioritizeQuest(quest);
+        quests.PostQuestEvent(quest.id, WQQuestEventType.ACTIVE);
         game.WaitFor(IsTold, "Nobody tells of the new quest", 90f);
         game.WaitFor(() => !IsTold(), "The news stays out", 30f);
         game.SaveAndRestart();
@@ -316,27 +317,37 @@ public sealed class BookTests : IClassFixture<StartedGame>
             game.Find(hud + "/Book")?.GetInChildren<QuestDoinker>(includeInactive: true) is { tongue.Active: true } sign && sign.title.Text == name;
     }
 
-    /// <summary>While there are empty shelves, the market's sign keeps its news, and a player who leaves for the farm hears it there.</summary>
+    /// <summary>It is the answer to "what now?", so news of another story only takes its place for a while.</summary>
     [Fact]
-    public void WhatTheBooksSignToldOnTheFarmItDoesNotRepeatInTheMarket()
+    public void TheBooksSignStaysWithTheStoryThatThePlayerFollowsUntilItIsPaid()
     {
-        SuperMarket.Instance!.shelfList.ForEach(static shelf => shelf.FTUEClearGoods());
-        game.SaveAndRestart();
-        game.GoToTheFarm();
-        var story = QuestButton.StoryOfVane!.GetQuestName();
-        game.WaitFor(() => IsTold("Farm_HUD(Clone)"), "The book has no news on the farm", 30f);
-        game.WaitFor(() => !IsTold("Farm_HUD(Clone)"), "The news stays out", 30f);
+        var quests = WQQuestManager.Instance!;
+        var (followed, other) = (quests.GetQuest("QST_Song")!, quests.GetQuest("QST_Paws_Cloud")!);
+        foreach (var quest in (ProtoQuest[])[followed, other])
+        {
+            WQQuestManager.AddAlert(quest, WQQuestManager.NEW_QUEST_ALERT_CATEGORY);
+            quests.StartQuest(quest);
+        }
+        quests.PrioritizeQuest(other);
+        quests.Lead(followed, followed.tasks[0]);
+        game.Run(3f);
+        new Shopkeeper(game).CloseDialogs();
+        WaitFor("Farm_HUD(Clone)", followed);
+        WaitFor("Farm_HUD(Clone)", other);
+        WaitFor("Farm_HUD(Clone)", followed);
         game.Tap("Farm_HUD(Clone)/Market");
         game.WaitFor("Market_HUD(Clone)/Farm");
         JourneySteps.All["stock"]("");
-        for (var second = 0; second < 90; second++)
-        {
-            game.Run(1f);
-            Assert.False(IsTold("Market_HUD(Clone)"));
-        }
+        WaitFor("Market_HUD(Clone)", followed);
+        Finish(followed);
+        game.Run(2f);
+        Assert.Equal(VLoc.T("Dialogs", "QuestButton_Collect"), Sign("Market_HUD(Clone)")?.line.Text);
 
-        bool IsTold(string hud) =>
-            game.Find(hud + "/Book")?.GetInChildren<QuestDoinker>(includeInactive: true) is { tongue.Active: true } sign && sign.title.Text == story;
+        void WaitFor(string hud, ProtoQuest quest) =>
+            game.WaitFor(() => Sign(hud)?.title.Text == quest.GetQuestName(), $"{hud} doesn't tell of {quest.id}", 90f);
+
+        QuestDoinker? Sign(string hud) =>
+            game.Find(hud + "/Book")?.GetInChildren<QuestDoinker>(includeInactive: true) is { tongue.Active: true } sign ? sign : null;
     }
 
     [Fact]

@@ -125,10 +125,10 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     public void InTheFirstLessonsOneThingIsToldAtATime()
     {
         var book = game.WaitFor("Market_HUD(Clone)/Book").GetInChildren<QuestDoinker>(includeInactive: true)!;
-        game.WaitFor(() => !book.tongue.Active, "Older news stays out");
         JourneySteps.All["stock"]("");
         JourneySteps.All["lessons"]("");
         InventoryHelper.SetFlag(FTUEManager.IS_FTUE_COMPLETE, 0);
+        game.WaitFor(() => !book.tongue.Active, "Older news stays out");
         var (spoke, wasSpeaking, talked) = (0, false, new HashSet<MarketNpcBubble>());
         // Looks at every frame: between two sentences of the guide, somebody may begin to talk.
         for (var end = Clock.Time + 400f; !FTUEManager.IsFTUEComplete() && Clock.Time < end; game.Run(1f / 60f))

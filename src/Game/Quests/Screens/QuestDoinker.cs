@@ -1,9 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// The tongue behind the quest button. It rolls out with the most urgent news of all quests; for other news it rolls in first, and out
-/// again with another mark. While a reward waits, it stays out, and only makes room for other news. Before all quests, it tells once that the
-/// player can pay for the next size of the market.
+/// The tongue behind the quest button. It stays out with one quest, the one at hand, until that is done and collected. News of another quest takes its
+/// place for a while: the tongue rolls in first, and out again with another mark. So does, once, the next size of the market when the player can pay for it.
 /// </summary>
 public class QuestDoinker : Component
 {
@@ -13,14 +12,14 @@ public class QuestDoinker : Component
     /// <summary>How much of the tongue lies between the button's middle and an arrow beside it.</summary>
     private const float HintRoom = 30f;
 
-    /// <summary>How long news stays out, and how long the tongue then stays in at least. What comes meanwhile waits in the book.</summary>
+    /// <summary>How long news of another quest stays out, and the least time between two. What comes meanwhile waits in the book.</summary>
     private const float ToldSeconds = 10f, PauseSeconds = 60f;
+
+    /// <summary>How often the tongue looks for what has changed without an event, such as the end of a pause.</summary>
+    private const float LookSeconds = 1f;
 
     /// <summary>How long a touch still counts after the tongue has gone in, as the player was aiming at it.</summary>
     private const float LateSeconds = 1.5f;
-
-    /// <summary>Begins the flag of each quest that the player has heard of.</summary>
-    private const string Heard = "QuestHeard_";
 
     /// <summary>The flag that holds the largest market of which the player has heard that it can be paid for.</summary>
     private const string HeardMarket = "MarketHeard";
@@ -52,36 +51,33 @@ public class QuestDoinker : Component
     /// <summary>On the bar: how much of the task is done.</summary>
     public Label count;
 
-    private bool _rolledOut, _rolledOutTarget;
+    private bool _rolledOut, _rolledOutTarget, isUrgent;
     private WQQuestEventType _event = WQQuestEventType.NONE, _newEvent = WQQuestEventType.NONE;
+
+    /// <summary>What the tongue tells of, now and next. News without a quest is the next size of the market.</summary>
     private ProtoQuest? quest, newQuest;
     private float shownSeconds;
-    private double touchUntil;
+    private double touchUntil, lookAt;
 
-    /// <summary>Whether the news is the next size of the market. It has no quest.</summary>
-    private bool isMarket;
-
-    /// <summary>Whether the tongue has news, or had just now. Lessons don't wait for a reward that the player leaves there.</summary>
+    /// <summary>Whether the tongue has news, or had just now. Lessons don't wait for what the player has had the time to read.</summary>
     public static bool IsSpeaking => Clock.RealTime - seenAt.Value < LateSeconds;
 
-    /// <summary>Whether the news is a piece of the golden vane, or a market that can be paid for. It is told without waiting for the pause to end.</summary>
-    private bool IsFind => isMarket
-        || _newEvent == WQQuestEventType.COMPLETE && newQuest!.rewards.Any(static reward => QuestButton.IsPieceOfVane(reward.item));
-
-    /// <summary>Whether the quest that was announced last has begun. The player should see at once how much is left.</summary>
-    private bool IsFirstStep => (_event, _newEvent) == (WQQuestEventType.INTRO, WQQuestEventType.PROGRESS) && quest == newQuest;
+    /// <summary>Whether the player has had the time to read what the tongue says.</summary>
+    private bool IsRead => quest is null ? !IsMarketNew : told.Value.Contains((quest.id, _event));
 
     /// <summary>Whether the player can pay for the next size of the market, and hasn't heard of that yet.</summary>
     private static bool IsMarketNew => UpgradeMarket.Affordable is { level: var level } && InventoryHelper.GetFlag(HeardMarket) < level;
 
-    /// <summary>Whether nobody would read news now: behind a window, during the opening film, in a lesson or between two of the first ones.</summary>
-    private static bool IsOverlooked => Attention.IsCovered || Lessons.IsOnRails() || !FTUEManager.IsFTUEComplete() || LoadingScreen.IsThere;
+    /// <summary>Whether only a lesson has something to say, as also between two of the first ones.</summary>
+    private static bool IsLesson => Lessons.IsOnRails() || !FTUEManager.IsFTUEComplete();
+
+    /// <summary>Whether nobody would read news now: behind a window, during the opening film or in a lesson.</summary>
+    private static bool IsOverlooked => Attention.IsCovered || IsLesson || LoadingScreen.IsThere;
 
     public override void Start()
     {
         WQEngineNotifications.QuestEvent += OnQuestEvent;
         WQEngineNotifications.QuestVisible += OnQuestVisible;
-        WQEngineNotifications.ResourceChanged += OnResourceChanged;
         RolledIn();
         ChooseNews();
     }
@@ -90,7 +86,6 @@ public class QuestDoinker : Component
     {
         WQEngineNotifications.QuestEvent -= OnQuestEvent;
         WQEngineNotifications.QuestVisible -= OnQuestVisible;
-        WQEngineNotifications.ResourceChanged -= OnResourceChanged;
     }
 
     public override void Update()
@@ -98,39 +93,33 @@ public class QuestDoinker : Component
         hint.LocalPosition = new Vector3(tongue.Active ? Math.Max(0f, tongue.LocalPosition.X + length - HintRoom) : 0f, 0f, 0f);
         if (tongue.Active)
             touchUntil = Clock.RealTime + LateSeconds;
-        if (tongue.Active && shownSeconds <= ToldSeconds)
+        if (tongue.Active && !IsRead && Clock.RealTime >= quietUntil.Value)
             seenAt.Value = Clock.RealTime;
         touch.Active = Clock.RealTime < touchUntil;
+        var isReading = IsTold(_event) && _rolledOut && shownSeconds <= ToldSeconds && !IsOverlooked && !FadesAtRest.IsCarrying && Pointer.Hovered != touch;
+        if (isReading && (shownSeconds += Clock.UnscaledDelta) > ToldSeconds)
+        {
+            Note();
+            quietUntil.Value = Clock.RealTime + PauseSeconds;
+            ChooseNews();
+        }
+        if (Clock.RealTime >= lookAt)
+            ChooseNews();
         var isNews = IsTold(_newEvent);
         var isShown = IsTold(_event);
-        var isRead = isShown && _rolledOut && !IsOverlooked && !FadesAtRest.IsCarrying && Pointer.Hovered != touch;
-        if (isRead && (shownSeconds += Clock.UnscaledDelta) > ToldSeconds)
-        {
-            Note(quest?.id, _event);
-            if (_event != WQQuestEventType.COMPLETE)
-            {
-                quietUntil.Value = Clock.RealTime + PauseSeconds;
-                Dismiss();
-                ChooseReward();
-            }
-        }
         if (_rolledOutTarget != (isShown && isNews && _event == _newEvent && quest == newQuest))
         {
             _rolledOutTarget = !_rolledOutTarget;
             _rolledOut = !_rolledOutTarget;
             tongue.Active = true;
-            if (_rolledOutTarget && _event == WQQuestEventType.PROGRESS)
+            if (_rolledOutTarget && _event == WQQuestEventType.PROGRESS && !IsRead)
                 WQEngineNotifications.RaiseSound("sndQuestStep");
             var roll = _rolledOutTarget ? Tween.X(tongue, 0f, OutSeconds).With(Ease.OutBack) : Tween.X(tongue, -hidden, InSeconds).With(Ease.InQuad);
             roll.InRealTime().Then(_rolledOutTarget ? RolledOut : RolledIn);
         }
-        // What the player is doing is told at once. Everything else waits until the shelves are full.
-        var isPause = Clock.RealTime < quietUntil.Value || _newEvent != WQQuestEventType.PROGRESS && Attention.IsOnShelfRound;
-        if (_rolledOutTarget || _rolledOut || isPause && !IsFind && !IsFirstStep || IsOverlooked)
+        // What the player is doing is told at once, and a larger market before the coins go into goods. Everything else waits until the shelves are full.
+        if (_rolledOutTarget || _rolledOut || Attention.IsOnShelfRound && !isUrgent || IsOverlooked)
             return;
-        // The sign of the other place may have told it meanwhile.
-        if (_newEvent == WQQuestEventType.INTRO && (newQuest is null ? !IsMarketNew : told.Value.Contains((newQuest.id, _newEvent))))
-            ChooseNews();
         (_event, quest, shownSeconds) = (_newEvent, newQuest, 0f);
         if (IsTold(_event))
             Write();
@@ -138,7 +127,7 @@ public class QuestDoinker : Component
 
     /// <summary>Drops the news, and the tongue goes in.</summary>
     [Callable]
-    public void Dismiss() => (_newEvent, newQuest, isMarket) = (WQQuestEventType.NONE, null, false);
+    public void Dismiss() => (_newEvent, newQuest) = (WQQuestEventType.NONE, null);
 
     /// <summary>Opens the quest that the news is about.</summary>
     [Callable]
@@ -147,12 +136,23 @@ public class QuestDoinker : Component
         ArrowQuestIcon.instance?.OnClick();
         if (quest is null && _event == WQQuestEventType.INTRO)
         {
-            Note(null, _event);
+            Note();
             ChooseNews();
             MarketWay.ToScreen("Build").Lead();
         }
         else if (WQQuestManager.Instance is { } quests && quest is not null)
+        {
             QuestButton.Open(quests, quest);
+        }
+    }
+
+    /// <summary>Remembers that the player has had the time to read this.</summary>
+    private void Note()
+    {
+        if (quest is null)
+            InventoryHelper.HighWaterFlag(HeardMarket, (int)SuperMarketMgr.Instance.marketLevel + 1);
+        else
+            told.Value.Add((quest.id, _event));
     }
 
     private void RolledOut() => _rolledOut |= _rolledOutTarget;
@@ -175,86 +175,58 @@ public class QuestDoinker : Component
             ChooseNews();
     }
 
-    private void OnResourceChanged(string inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)
-    {
-        if (isMarket != IsMarketNew)
-            ChooseNews();
-    }
-
     private void OnQuestEvent(string questId, WQQuestEventType eventType)
     {
         // A dialog has just told of the quest.
         if (eventType == WQQuestEventType.NONE)
-            Note(questId, WQQuestEventType.INTRO);
+            told.Value.Add((questId, WQQuestEventType.INTRO));
         ChooseNews();
     }
 
+    /// <summary>Chooses what to tell: for a while that another quest is done, or that the newest has begun, else how far the one at hand is.</summary>
     private void ChooseNews()
     {
         if (WQQuestManager.Instance is not { } quests)
             return;
-        Dismiss();
-        isMarket = IsMarketNew;
-        if (isMarket)
+        lookAt = Clock.RealTime + LookSeconds;
+        if (IsMarketNew && !IsLesson)
         {
-            _newEvent = WQQuestEventType.INTRO;
+            (_newEvent, newQuest, isUrgent) = (WQQuestEventType.INTRO, null, true);
             return;
         }
+        var all = quests.GetVisibleQuests();
         var events = quests.GetQuestEvents();
-        var ofVane = QuestButton.StoryOfVane;
-        foreach (var candidate in quests.GetVisibleQuests().OrderByDescending(quest => quest == ofVane))
-        {
-            var news = NewsOf(candidate, events, candidate == ofVane);
-            if (news < _newEvent && (news == WQQuestEventType.PROGRESS || !told.Value.Contains((candidate.id, news))))
-                (_newEvent, newQuest) = (news, candidate);
-            // The golden vane leads through the game, so no other story is announced before its own.
-            if (candidate == ofVane && _newEvent is WQQuestEventType.INTRO or WQQuestEventType.COMPLETE)
-                break;
-        }
-        if (!IsTold(_newEvent))
-            ChooseReward();
-        if (_event is not (WQQuestEventType.INTRO or WQQuestEventType.PROGRESS) || _newEvent != _event || quest != newQuest)
-            return;
-        if (_event == WQQuestEventType.PROGRESS)
-            shownSeconds = 0f;
-        Write();
+        var ofVane = QuestButton.StoryOfVane is { } story && CanGoOn(story) ? story : null;
+        var atHand = AtHand(all.FindAll(CanGoOn), ofVane);
+        var news = all.Find(quest => !IsHeard(quest) && (WQQuestManager.CheckQuest(quest) || quest == all[0] && HasBegun(quest, events)));
+        newQuest = IsLesson ? null : Clock.RealTime < quietUntil.Value || atHand is not null && !IsHeard(atHand) ? atHand : news ?? atHand;
+        _newEvent = newQuest is null ? WQQuestEventType.NONE : StateOf(newQuest);
+        isUrgent = events.GetValueOrDefault(newQuest?.id ?? "", WQQuestEventType.NONE) == WQQuestEventType.PROGRESS;
+        if (_newEvent == _event && quest == newQuest && quest is not null)
+            Write();
     }
 
-    /// <summary>Without news, the tongue tells of a reward that still waits.</summary>
-    private void ChooseReward()
-    {
-        if (WQQuestManager.Instance?.GetVisibleQuests().Find(WQQuestManager.CheckQuest) is { } done)
-            (_newEvent, newQuest) = (WQQuestEventType.COMPLETE, done);
-    }
+    /// <summary>The quest that the player follows, else news of the golden vane, a reward that waits, the golden vane, or the oldest quest.</summary>
+    private static ProtoQuest? AtHand(List<ProtoQuest> open, ProtoQuest? ofVane) =>
+        open.Find(static quest => quest.id == QuestHelp.Followed)
+        ?? open.Find(quest => quest == ofVane && !IsHeard(quest))
+        ?? open.Find(WQQuestManager.CheckQuest) ?? ofVane ?? open.LastOrDefault();
 
-    /// <summary>Remembers that the player has had the time to read this. A new quest is told of only once, however often the game starts.</summary>
-    /// <param name="questId">Null for the market.</param>
-    private static void Note(string? questId, WQQuestEventType news)
-    {
-        if (questId is null)
-        {
-            InventoryHelper.HighWaterFlag(HeardMarket, (int)SuperMarketMgr.Instance.marketLevel + 1);
-            return;
-        }
-        told.Value.Add((questId, news));
-        if (news == WQQuestEventType.INTRO)
-            InventoryHelper.SetFlag(Heard + questId, 1);
-    }
+    /// <summary>Whether the player can do something for a quest, and doesn't have to find what the salesman wants first.</summary>
+    private static bool CanGoOn(ProtoQuest quest) => WQQuestManager.CheckQuest(quest)
+        || !quest.expired() && (QuestButton.NextTask(quest) is not { type: QuestTaskType.TrollMerchant } || TrollMerchantBehavior.CanTrade);
 
-    /// <summary>
-    /// What is new about a quest: that it is done, that the player hasn't heard of it yet, or else its latest event. The golden vane's story is news at
-    /// each start of the game, unless it waits for goods that the salesman wants and the player doesn't have.
-    /// </summary>
-    private static WQQuestEventType NewsOf(ProtoQuest quest, Dictionary<string, WQQuestEventType> events, bool isOfVane)
-    {
-        if (WQQuestManager.CheckQuest(quest))
-            return WQQuestEventType.COMPLETE;
-        var isUnheard = InventoryHelper.GetFlag(Heard + quest.id) == 0
-            && WQAlertManager.Instance.Alive()?.AlertExistsForIdAndCategory(quest.id, WQQuestManager.NEW_QUEST_ALERT_CATEGORY) == true;
-        var canGoOn = QuestButton.NextTask(quest) is not { type: QuestTaskType.TrollMerchant } || TrollMerchantBehavior.CanTrade;
-        var isNew = !told.Value.Contains((quest.id, WQQuestEventType.INTRO)) && (isUnheard || isOfVane && canGoOn);
-        return isNew ? WQQuestEventType.INTRO : events.GetValueOrDefault(quest.id, WQQuestEventType.NONE);
-    }
+    private static bool IsHeard(ProtoQuest quest) => told.Value.Contains((quest.id, StateOf(quest)));
+
+    /// <summary>Whether a quest has begun since the game started, and the player hasn't looked at it yet.</summary>
+    private static bool HasBegun(ProtoQuest quest, Dictionary<string, WQQuestEventType> events) =>
+        events.GetValueOrDefault(quest.id, WQQuestEventType.NONE) == WQQuestEventType.ACTIVE
+        && WQAlertManager.Instance.Alive()?.AlertExistsForIdAndCategory(quest.id, WQQuestManager.NEW_QUEST_ALERT_CATEGORY) == true;
+
+    private static WQQuestEventType StateOf(ProtoQuest quest) =>
+        WQQuestManager.CheckQuest(quest) ? WQQuestEventType.COMPLETE
+        : QuestButton.NextTask(quest) is { amount: > 1, runtimeProgress: > 0 } ? WQQuestEventType.PROGRESS
+        : WQQuestEventType.INTRO;
 
     private void Write()
     {
@@ -269,7 +241,7 @@ public class QuestDoinker : Component
         var task = QuestButton.NextTask(quest);
         var what = task?.GetQuestTaskDescription(Array.IndexOf(quest.tasks, task) + 1);
         var progress = task?.amount > 1 ? VLoc.T2("Dialogs", "QuestDialog_Progress", "progress", task.runtimeProgress, "total", task.amount) ?? "" : "";
-        NewMark.Active = _event == WQQuestEventType.INTRO;
+        NewMark.Active = _event == WQQuestEventType.INTRO && !IsRead;
         DoneMark.Active = _event == WQQuestEventType.COMPLETE;
         ProgressMark.Active = bar.Owner.Active = _event == WQQuestEventType.PROGRESS;
         picture.SetSpriteToFit(task?.icon);

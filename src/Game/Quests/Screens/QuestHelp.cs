@@ -5,12 +5,18 @@ public static class QuestHelp
 {
     private const float NoticeSeconds = 2.5f;
 
+    private static readonly PerGame<string?> followed = new(static () => null);
+
     /// <summary>What the arrow points at. It outlives the dialog that asked for it.</summary>
     private static SceneObject? target;
+
+    /// <summary>The quest that the player was last led to.</summary>
+    public static string? Followed => followed.Value;
 
     /// <summary>Leads the player to where a task can be done. False when no place is known: then only a hint helps.</summary>
     public static bool Lead(ProtoQuestTask task)
     {
+        followed.Value = task.quest;
         // A building site is worth a look even if the player has to wait.
         if (TellToWait(DelayOf(task)) && task.type != QuestTaskType.BuildingConstructionComplete)
             return true;
