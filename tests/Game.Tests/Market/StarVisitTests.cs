@@ -249,12 +249,16 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
         game.WaitFor(() => !Stars.curRuning, "The star does not leave", 240f);
     }
 
-    /// <summary>Skips the wait and closes the window with the sales: while one is open, the star doesn't come.</summary>
+    /// <summary>Skips the wait and closes what opens after it, such as the window with the sales: while one is open, the star doesn't come.</summary>
     private void PassTheWait()
     {
         game.Skip(MarketConfManager.instance!.marketStarNpcs[Star].countDownValue + 1);
         game.Run(0.5f);
-        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        while (WQUIManager.Instance!.AnyOpenDialogs())
+        {
+            WQUIManager.Instance.CloseAllDialogs(immediately: true);
+            game.Run(0.5f);
+        }
     }
 
     private void PlanNext()

@@ -24,7 +24,8 @@ public sealed class ReturnToLessonTests(StartedGame started) : IClassFixture<Sta
         JourneySteps.All["stock"]("");
         game.Tap("GameSettings(Clone)/Close");
         game.WaitFor(static () => !WQUIManager.Instance.AnyOpenDialogs(), "The settings can't be closed");
-        game.WaitFor("InfoToaster(Clone)", 20f);
+        // First, the note beside the book says what it has to say.
+        game.WaitFor("InfoToaster(Clone)", 30f);
         Assert.Empty(game.TakeErrors());
     }
 
