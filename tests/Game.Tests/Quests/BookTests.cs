@@ -317,6 +317,24 @@ public sealed class BookTests : IClassFixture<StartedGame>
             game.Find(hud + "/Book")?.GetInChildren<QuestDoinker>(includeInactive: true) is { tongue.Active: true } sign && sign.title.Text == name;
     }
 
+    /// <summary>For hours, the player could do nothing for it.</summary>
+    [Fact]
+    public void TheBooksSignLeavesAStoryWhoseMerchantIsAway()
+    {
+        var quests = WQQuestManager.Instance!;
+        var story = quests.GetQuest("QST_Sam_Crate")!;
+        quests.StartQuest(story);
+        quests.Lead(story, story.tasks[0]);
+        game.Run(3f);
+        new Shopkeeper(game).CloseDialogs();
+        var sign = HUD.Instance!.Owner.GetInChildren<QuestDoinker>(includeInactive: true)!;
+        game.WaitFor(() => sign.title.Text == story.GetQuestName(), "The book doesn't tell of the story", 90f);
+        var away = game.WaitFor("Wholesaler_01").GetInChildren<AwaySign>(includeInactive: true)!;
+        away.Show(isAway: true, static () => WQTime.CurrentUnix() + WQTime.HOUR);
+        game.WaitFor(() => sign.title.Text != story.GetQuestName(), "The book stays with it", 20f);
+        away.Show(isAway: false, static () => 0);
+    }
+
     /// <summary>It is the answer to "what now?", so news of another story only takes its place for a while.</summary>
     [Fact]
     public void TheBooksSignStaysWithTheStoryThatThePlayerFollowsUntilItIsPaid()

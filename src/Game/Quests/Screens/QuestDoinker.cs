@@ -212,9 +212,15 @@ public class QuestDoinker : Component
         ?? open.Find(quest => quest == ofVane && !IsHeard(quest))
         ?? open.Find(WQQuestManager.CheckQuest) ?? ofVane ?? open.LastOrDefault();
 
-    /// <summary>Whether the player can do something for a quest, and doesn't have to find what the salesman wants first.</summary>
-    private static bool CanGoOn(ProtoQuest quest) => WQQuestManager.CheckQuest(quest)
-        || !quest.expired() && (QuestButton.NextTask(quest) is not { type: QuestTaskType.TrollMerchant } || TrollMerchantBehavior.CanTrade);
+    /// <summary>
+    /// Whether the player can do something for a quest. Merchants may be away for hours, and the salesman may want what the player has to find first.
+    /// </summary>
+    private static bool CanGoOn(ProtoQuest quest) => WQQuestManager.CheckQuest(quest) || !quest.expired() && QuestButton.NextTask(quest) switch
+    {
+        { type: QuestTaskType.TrollMerchant } => TrollMerchantBehavior.CanTrade,
+        { } task => !QuestHelp.IsMerchantAway(task),
+        _ => true,
+    };
 
     private static bool IsHeard(ProtoQuest quest) => told.Value.Contains((quest.id, StateOf(quest)));
 

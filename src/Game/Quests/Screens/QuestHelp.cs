@@ -80,6 +80,10 @@ public static class QuestHelp
         _ => null,
     };
 
+    /// <summary>Whether a task needs a merchant who is away.</summary>
+    public static bool IsMerchantAway(ProtoQuestTask task) =>
+        task.type is QuestTaskType.MarketSell or QuestTaskType.MarketSellOffers && AwaySign.SecondsAt(Find(task)) > 0;
+
     /// <summary>When the player can serve a merchant, who may be away or want what the player doesn't have yet.</summary>
     public static Delay? DelayOfOffers(SceneObject? merchant) =>
         DelayAt(merchant) ?? merchant?.GetInChildren<MerchantBehavior>()?.Delay ?? merchant?.GetInChildren<DragonMerchantBehavior>()?.Delay;
