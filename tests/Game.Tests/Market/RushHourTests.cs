@@ -100,12 +100,12 @@ public sealed class RushHourTests(StartedGame started) : IClassFixture<StartedGa
         FullMarket.Stock();
         var shelves = SuperMarket.Instance!.shelfList;
         shelves.Skip(1).ToList().ForEach(static shelf => shelf.FTUEClearGoods());
-        WQToaster.DismissAllToasters();
-        game.Run(1f);
+        // Its words come at once, even while the lesson about energy still speaks.
+        RemarkAction.Say("MarketFtueSpeechBubble_7_1", null);
         // A double click is one press.
         Begin();
         MarketHud.Instance!.OnThumbClick();
-        game.Run(1f);
+        game.Run(1.5f);
         Assert.Equal(MarketMode.Normal, SuperMarket.Mode());
         Assert.Contains($"1 of {shelves.Count} ", WQToaster.ActiveToaster!.Get<InfoToaster>()!.Description);
         game.Tap("Market_HUD(Clone)/Rush/Button");

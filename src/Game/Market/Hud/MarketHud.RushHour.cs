@@ -90,6 +90,8 @@ public partial class MarketHud
     {
         if (warning.Alive() is { } words)
             return words.HasSlidIn;
+        // Until another notice has gone, such as the one that speaks of the full energy, the button would seem dead.
+        WQToaster.DismissAllToasters();
         warning = MarketTools.ShowMarketToaster(GameText.Of("VRushFewShelves", market.StockedShelves, market.shelfList.Count), WarningSeconds);
         return false;
     }
