@@ -357,12 +357,16 @@ public sealed class BookTests : IClassFixture<StartedGame>
         game.WaitFor("Market_HUD(Clone)/Farm");
         JourneySteps.All["stock"]("");
         WaitFor("Market_HUD(Clone)", followed);
+        // What the player has just finished doesn't wait until other news may come.
+        Finish(other);
+        WaitFor("Market_HUD(Clone)", other, 5f);
+        WaitFor("Market_HUD(Clone)", followed);
         Finish(followed);
         game.Run(2f);
         Assert.Equal(VLoc.T("Dialogs", "QuestButton_Collect"), Sign("Market_HUD(Clone)")?.line.Text);
 
-        void WaitFor(string hud, ProtoQuest quest) =>
-            game.WaitFor(() => Sign(hud)?.title.Text == quest.GetQuestName(), $"{hud} doesn't tell of {quest.id}", 90f);
+        void WaitFor(string hud, ProtoQuest quest, float seconds = 90f) =>
+            game.WaitFor(() => Sign(hud)?.title.Text == quest.GetQuestName(), $"{hud} doesn't tell of {quest.id}", seconds);
 
         QuestDoinker? Sign(string hud) =>
             game.Find(hud + "/Book")?.GetInChildren<QuestDoinker>(includeInactive: true) is { tongue.Active: true } sign ? sign : null;

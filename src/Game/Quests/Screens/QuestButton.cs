@@ -39,7 +39,7 @@ public static class QuestButton
     {
         var quests = WQQuestManager.Instance!;
         var ofVane = StoryOfVane;
-        foreach (var quest in quests.GetVisibleQuests())
+        foreach (var quest in quests.GetVisibleQuests().OrderByDescending(CanGoOn))
         {
             var isDone = WQQuestManager.CheckQuest(quest);
             if (NextTask(quest) is not { } task || !isDone && quest.expired())
@@ -52,10 +52,20 @@ public static class QuestButton
                 CollectAtOnce = isDone && StepsToVane(quest) > 0 ? () => CompleteOnce(quests, quest) : null,
                 Lead = () => quests.Lead(quest, task),
                 Delay = () => isDone ? null : QuestHelp.DelayOf(task),
-                IsOfVane = quest == ofVane,
+                IsOfVane = quest == ofVane && CanGoOn(quest),
             };
         }
     }
+
+    /// <summary>
+    /// Whether the player can do something for a quest. Merchants may be away for hours, and the salesman may want what the player has to find first.
+    /// </summary>
+    public static bool CanGoOn(ProtoQuest quest) => WQQuestManager.CheckQuest(quest) || !quest.expired() && NextTask(quest) switch
+    {
+        { type: QuestTaskType.TrollMerchant } => TrollMerchantBehavior.CanTrade,
+        { } task => !QuestHelp.IsMerchantAway(task),
+        _ => true,
+    };
 
     /// <summary>The first task that isn't done, or else the last one.</summary>
     public static ProtoQuestTask? NextTask(ProtoQuest quest) =>

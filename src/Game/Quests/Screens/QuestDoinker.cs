@@ -196,14 +196,19 @@ public class QuestDoinker : Component
         }
         var all = quests.GetVisibleQuests();
         var events = quests.GetQuestEvents();
-        var ofVane = QuestButton.StoryOfVane is { } story && CanGoOn(story) ? story : null;
-        var atHand = AtHand(all.FindAll(CanGoOn), ofVane);
+        var ofVane = QuestButton.StoryOfVane is { } story && QuestButton.CanGoOn(story) ? story : null;
+        var atHand = AtHand(all.FindAll(QuestButton.CanGoOn), ofVane);
         var news = all.Find(quest => !IsHeard(quest) && (WQQuestManager.CheckQuest(quest) || quest == all[0] && HasBegun(quest, events)));
-        newQuest = IsLesson ? null : Clock.RealTime < quietUntil.Value || atHand is not null && !IsHeard(atHand) ? atHand : news ?? atHand;
+        // What the player has just finished is told at once, all other news with a pause between.
+        var finished = all.Find(quest => !IsHeard(quest) && WQQuestManager.CheckQuest(quest) && HasProgressed(quest));
+        var isPause = Clock.RealTime < quietUntil.Value || atHand is not null && !IsHeard(atHand);
+        newQuest = IsLesson ? null : finished ?? (isPause ? atHand : news ?? atHand);
         _newEvent = newQuest is null ? WQQuestEventType.NONE : StateOf(newQuest);
-        isUrgent = events.GetValueOrDefault(newQuest?.id ?? "", WQQuestEventType.NONE) == WQQuestEventType.PROGRESS;
+        isUrgent = newQuest is not null && HasProgressed(newQuest);
         if (_newEvent == _event && quest == newQuest && quest is not null)
             Write();
+
+        bool HasProgressed(ProtoQuest quest) => events.GetValueOrDefault(quest.id, WQQuestEventType.NONE) == WQQuestEventType.PROGRESS;
     }
 
     /// <summary>The quest that the player follows, else news of the golden vane, a reward that waits, the golden vane, or the oldest quest.</summary>
@@ -211,16 +216,6 @@ public class QuestDoinker : Component
         open.Find(static quest => quest.id == QuestHelp.Followed)
         ?? open.Find(quest => quest == ofVane && !IsHeard(quest))
         ?? open.Find(WQQuestManager.CheckQuest) ?? ofVane ?? open.LastOrDefault();
-
-    /// <summary>
-    /// Whether the player can do something for a quest. Merchants may be away for hours, and the salesman may want what the player has to find first.
-    /// </summary>
-    private static bool CanGoOn(ProtoQuest quest) => WQQuestManager.CheckQuest(quest) || !quest.expired() && QuestButton.NextTask(quest) switch
-    {
-        { type: QuestTaskType.TrollMerchant } => TrollMerchantBehavior.CanTrade,
-        { } task => !QuestHelp.IsMerchantAway(task),
-        _ => true,
-    };
 
     private static bool IsHeard(ProtoQuest quest) => told.Value.Contains((quest.id, StateOf(quest)));
 
