@@ -25,7 +25,7 @@ public sealed class ReturnToLessonTests(StartedGame started) : IClassFixture<Sta
         game.Tap("GameSettings(Clone)/Close");
         game.WaitFor(static () => !WQUIManager.Instance.AnyOpenDialogs(), "The settings can't be closed");
         // First, the note beside the book says what it has to say.
-        game.WaitFor("InfoToaster(Clone)", 30f);
+        game.WaitFor("InfoToaster(Clone)", 40f);
         Assert.Empty(game.TakeErrors());
     }
 

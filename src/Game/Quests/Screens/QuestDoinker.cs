@@ -125,10 +125,6 @@ public class QuestDoinker : Component
             Write();
     }
 
-    /// <summary>Drops the news, and the tongue goes in.</summary>
-    [Callable]
-    public void Dismiss() => (_newEvent, newQuest) = (WQQuestEventType.NONE, null);
-
     /// <summary>Opens the quest that the news is about.</summary>
     [Callable]
     public void OnNews()
