@@ -346,11 +346,13 @@ public sealed class BookTests : IClassFixture<StartedGame>
             WQQuestManager.AddAlert(quest, WQQuestManager.NEW_QUEST_ALERT_CATEGORY);
             quests.StartQuest(quest);
         }
-        quests.PrioritizeQuest(other);
         quests.Lead(followed, followed.tasks[0]);
         game.Run(3f);
         new Shopkeeper(game).CloseDialogs();
         WaitFor("Farm_HUD(Clone)", followed);
+        // Only the newest story is news, and in a new game others begin now.
+        game.Run(5f);
+        quests.PrioritizeQuest(other);
         WaitFor("Farm_HUD(Clone)", other);
         WaitFor("Farm_HUD(Clone)", followed);
         game.Tap("Farm_HUD(Clone)/Market");
