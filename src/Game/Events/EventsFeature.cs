@@ -30,13 +30,9 @@ public sealed class EventsFeature : Feature
         if (WQEventManager.Instance?.FindUnpaid() is { } over)
             yield return new Deed("event_over", "event-tent", over.Title, 1, 1)
             {
-                Collect = _ => Open(over),
-                // Over the book, the card would hide the other rewards.
-                CollectAtOnce = () => Attention.WhenFree(() => Open(over)),
+                Collect = _ => MotdMainDialog.OpenCustomMotd(MotdCardType.EndOfEvent, over.id),
             };
     }
-
-    private static void Open(WQEvent over) => MotdMainDialog.OpenCustomMotd(MotdCardType.EndOfEvent, over.id);
 
     /// <summary>The next event and when it begins, as long as none is running or has something left for the player.</summary>
     private static string? Next() =>

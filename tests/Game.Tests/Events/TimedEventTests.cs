@@ -171,27 +171,6 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 
-    /// <summary>Over the book, its card would hide the other rewards.</summary>
-    [Fact]
-    public void WhoCollectsEverythingSeesTheCardOfAPastEventOnceTheBookIsClosed()
-    {
-        JourneySteps.All["level"]("12");
-        GoTo(new DateTime(2048, 3, 7));
-        var part = WQEventManager.Instance!.GetEventById("SpringClean")!.Phases[0];
-        WQEventManager.Instance.GetEventByPhase(part)!.SetEventFtueStarted();
-        game.Play.WaitFor(() => part.quest!.runtimeState == ProtoQuestState.Active, "The first part does not begin", 60f);
-        WQQuestManager.Instance!.AddProgress(part.quest!.tasks[0], part.intermediateRewards![0].itemCountRequired);
-        GoTo(new DateTime(2048, 3, 22));
-        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
-        var book = WQUIManager.Instance.OpenCustomDialog<BookNow>()!;
-        BookNow.LineOf("event_over")!.Collect(book.Owner);
-        game.Play.Run(1f);
-        Assert.Null(game.Play.Find("EndOfEventCard(Clone)"));
-        WQUIManager.Instance.CloseAllDialogs(immediately: true);
-        game.Play.WaitFor("EndOfEventCard(Clone)");
-        WQUIManager.Instance.CloseAllDialogs(immediately: true);
-    }
-
     [Fact]
     public void TheMapTellsThePlayerWhichLevelTheRunningEventNeeds()
     {
