@@ -95,6 +95,23 @@ public sealed class RushHourTests(StartedGame started) : IClassFixture<StartedGa
     }
 
     [Fact]
+    public void ARushHourGreetsForAMomentAndThenLeavesTheShopReadable()
+    {
+        FullMarket.Stock();
+        SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, excuteCallback: true);
+        game.Run(1f);
+        game.Tap("Market_HUD(Clone)/Rush/Button");
+        game.Run(1f);
+        Assert.InRange(Pieces("RushGlow/Confetti"), 60, 100);
+        game.Run(9f);
+        Assert.InRange(Pieces("RushGlow/Confetti"), 1, 15);
+        Assert.Equal(0, Pieces("RushGlow/Lights"));
+        game.WaitFor(static () => SuperMarket.Mode() == MarketMode.Normal, "The rush hour does not end", 120f);
+
+        int Pieces(string place) => game.Find("Market_HUD(Clone)/" + place)!.Get<ParticleSystem>()!.Count;
+    }
+
+    [Fact]
     public void TheGreyButtonTellsOfEmptyShelvesAndStartsWithASecondPress()
     {
         FullMarket.Stock();

@@ -100,13 +100,14 @@ public partial class MarketHud
     {
         if (burstTex == null || enable == (pulse != null))
             return;
+        // Comes first, as the confetti starts at the upper edge.
+        burstTex.Owner.WorldScale = (WQUIManager.FullScreenDimensions + new Vector3(800f, 200f, 0f)) * UIRoot.Unit;
         burstTex.Owner.Active = enable;
         pulse?.Kill();
         pulse = null;
         if (!enable)
             return;
         burstTex.Alpha = BrightestGlow;
-        burstTex.Owner.WorldScale = (WQUIManager.FullScreenDimensions + new Vector3(800f, 200f, 0f)) * UIRoot.Unit;
         // Slow and faint: a whole screen that flashes hurts the eyes.
         pulse = Tween.Alpha(burstTex, FaintestGlow, GlowSeconds).With(Ease.InOutSine).Repeat(back: true);
     }
