@@ -14,12 +14,13 @@ public class Firework : Component
 
     private Vector3 size;
 
-    public override void Start()
+    public override void Awake()
     {
         picture.Alpha = 0f;
         size = picture.Owner.LocalScale;
-        StartRoutine(Burst());
     }
+
+    public override void Start() => StartRoutine(Burst());
 
     public void Again()
     {

@@ -121,6 +121,21 @@ public sealed class CalmScreenTests(StartedGame started) : IClassFixture<Started
         }
     }
 
+    /// <summary>Stories end every few minutes, and most pay some coins and experience.</summary>
+    [Theory]
+    [InlineData("QST_Mill", false)]
+    [InlineData("QST_Door_Litter", true)]
+    [InlineData("QST_Old_Stump", true)]
+    [InlineData("QST_Post_Stairs", true)]
+    public void FireworksAreForMoreThanSomeCoinsAndExperience(string id, bool isGreat)
+    {
+        var thanks = WQUIManager.Instance!.OpenCustomDialog<QuestCompleteDialog>()!;
+        thanks.Setup(WQQuestManager.Instance!.GetQuest(id)!, WQQuestDialogType.COMPLETE, null);
+        game.Run(0.7f);
+        Assert.Equal((isGreat, isGreat), (thanks.shine.Active, thanks.fireworks.Any(static firework => firework.picture.Alpha > 0f)));
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
     [Theory]
     [InlineData(1, 0)]
     [InlineData(5, 110)]

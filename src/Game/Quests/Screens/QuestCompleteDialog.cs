@@ -1,9 +1,12 @@
 namespace Shopvane;
 
-/// <summary>A quest is done: thanks, fireworks, and the reward that flies to the player.</summary>
+/// <summary>A quest is done: thanks, fireworks for more than a small deed, and the reward that flies to the player.</summary>
 public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
 {
     private const string CollectSound = "sndQuestComplete";
+
+    /// <summary>Coins that are worth fireworks.</summary>
+    private const int LargePay = 1000;
 
     public Label titleLabel;
     public Label descriptionLabel;
@@ -13,6 +16,11 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
     public Grid rewards;
 
     public SceneObject heroArtContainer;
+
+    /// <summary>Rays across the whole screen.</summary>
+    public SceneObject shine;
+
+    public Firework[] fireworks = [];
 
     /// <summary>The reward, which flies away when it is collected.</summary>
     public SceneObject? tweenContainer;
@@ -43,6 +51,11 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
         descriptionLabel.Text = quest.GetQuestOutroDescription() ?? "";
         buttonLabel.Key = closeCallback is null ? "Dialogs:OK" : "Dialogs:Quest_Collect";
         QuestGiver.Show(quest, heroArtContainer, quest.giverCompletionAnimation);
+        // The end of a story and a piece of the vane bring more than coins and experience.
+        var isGreat = quest.rewards.Any(static reward => reward.amount >= LargePay || reward.Id != InventoryHelper.SoftCurrency && reward.Id != "xp");
+        shine.Active = isGreat;
+        foreach (var firework in fireworks)
+            firework.Enabled = isGreat;
         rewards.Fill<maintaskRewardItem, MainTaskReward>(quest.Pay(), static (cell, reward) => cell.SetUp(reward));
     }
 
