@@ -95,11 +95,14 @@ public sealed class RushHourTests(StartedGame started) : IClassFixture<StartedGa
     }
 
     [Fact]
-    public void ARushHourGreetsForAMomentAndThenLeavesTheShopReadable()
+    public void ARushHourCallsAndGreetsForAMomentAndThenLeavesTheShopReadable()
     {
         FullMarket.Stock();
         SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, excuteCallback: true);
-        game.Run(1f);
+        game.Run(0.5f);
+        Assert.InRange(Pieces("Rush/Sparks"), 20, 40);
+        game.Run(4f);
+        Assert.InRange(Pieces("Rush/Sparks"), 0, 3);
         game.Tap("Market_HUD(Clone)/Rush/Button");
         game.Run(1f);
         Assert.InRange(Pieces("RushGlow/Confetti"), 60, 100);
