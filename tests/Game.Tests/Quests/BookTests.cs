@@ -189,6 +189,23 @@ public sealed class BookTests : IClassFixture<StartedGame>
         WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 
+    /// <summary>The reward lands after a second.</summary>
+    [Fact]
+    public void TheBookOpensWhileTheRewardOfAQuestStillFlies()
+    {
+        var quest = WQQuestManager.Instance!.GetQuest("QST_Song")!;
+        Finish(quest);
+        var pay = quest.Pay().ConvertAll(static reward => (reward.name, Held: OneSave.Held(reward.name) + reward.num));
+        WQQuestManager.Instance.ShowDialog(quest, null);
+        game.Tap("QuestComplete(Clone)/Collect");
+        game.Tap("Farm_HUD(Clone)/Book");
+        Assert.Equal(ProtoQuestState.Active, quest.runtimeState);
+        game.Run(2f);
+        Assert.Equal(pay, pay.ConvertAll(static reward => (reward.name, OneSave.Held(reward.name))));
+        Assert.NotNull(game.Find("Book(Clone)"));
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+    }
+
     [Fact]
     public void ATaskThatIsDoneKeepsItsName()
     {

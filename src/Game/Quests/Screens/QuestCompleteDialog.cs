@@ -30,14 +30,6 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
     private ProtoQuest? _quest;
     private Action? _action;
     private bool _isClosing, _closeInitiated;
-    private Vector3 _startPosition, _startScale;
-    private Sequence? _tweenSequence;
-
-    public override void Awake()
-    {
-        if (tweenContainer != null)
-            (_startPosition, _startScale) = (tweenContainer.LocalPosition, tweenContainer.LocalScale);
-    }
 
     /// <summary>May be called again for the next quest, while the dialog is still open for the last one.</summary>
     /// <param name="closeCallback">Pays the reward; null if the player already has it.</param>
@@ -45,8 +37,6 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
     {
         (_quest, _action) = (quest, closeCallback);
         _isClosing = _closeInitiated = false;
-        if (tweenContainer != null)
-            (tweenContainer.LocalPosition, tweenContainer.LocalScale) = (_startPosition, _startScale);
         titleLabel.Text = quest.GetQuestName() ?? "";
         descriptionLabel.Text = quest.GetQuestOutroDescription() ?? "";
         buttonLabel.Key = closeCallback is null ? "Dialogs:OK" : "Dialogs:Quest_Collect";
@@ -70,7 +60,10 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
         flags.CloseDialogInEngine = false;
     }
 
-    /// <summary>Collects the reward, once for each quest.</summary>
+    /// <summary>
+    /// Collects the reward, once for each quest. The dialog closes at once, so that the player can go on; only the reward still flies. It is paid as it lands:
+    /// if the game ends before that, the quest isn't completed, and its dialog comes again.
+    /// </summary>
     public void CollectReward()
     {
         if (_closeInitiated)
@@ -82,21 +75,23 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
             Terminate();
             return;
         }
-        var goal = tweenTarget.Position;
-        _tweenSequence = new Sequence(tweenContainer, realTime: true)
-            .Append(Tween.Scale(tweenContainer, tweenContainer.LocalScale * 1.5f, 0.5f).With(Ease.InOutElastic))
-            .Append(Tween.WorldX(tweenContainer, goal.X, 0.5f).With(Ease.InBack))
-            .Insert(0.75f, Tween.WorldY(tweenContainer, goal.Y, 0.25f).With(Ease.InExpo))
-            .Then(Terminate);
+        var (reward, goal) = (tweenContainer, tweenTarget.Position);
+        reward.SetParent(Get<WQDialog>()!.dialogContainer!.Parent);
+        WQUIManager.CloseDialog(Owner);
+        new Sequence(reward, realTime: true)
+            .Append(Tween.Scale(reward, reward.LocalScale * 1.5f, 0.5f).With(Ease.InOutElastic))
+            .Append(Tween.WorldX(reward, goal.X, 0.5f).With(Ease.InBack))
+            .Insert(0.75f, Tween.WorldY(reward, goal.Y, 0.25f).With(Ease.InExpo))
+            .Then(() =>
+            {
+                Destroy(reward);
+                Terminate();
+            });
     }
-
-    /// <summary>A dialog that is closed by force must not cost the reward: the quest isn't completed, and its dialog comes again.</summary>
-    public override void OnDestroy() => _tweenSequence?.Kill();
 
     private void Terminate()
     {
         _isClosing = true;
-        _tweenSequence = null;
         // The next quest of the line may use this dialog again.
         var (quest, next) = (_quest, _action);
         _action = null;
