@@ -52,6 +52,9 @@ public static class Pointer
     /// <summary>What came by itself last, and since when it can be seen; infinity before its first frame.</summary>
     private static readonly PerRun<(SceneObject? What, double SeenAt)> surprise = new(static () => default);
 
+    /// <summary>What slides out of its place or back, and until when.</summary>
+    private static readonly PerRun<List<(SceneObject Part, SceneObject Place, double End)>> sliding = new(static () => []);
+
     /// <summary>Raised when an object is tapped, just before it gets the click.</summary>
     public static event Action<SceneObject>? Tapped;
 
@@ -135,6 +138,18 @@ public static class Pointer
     {
         if (isSure || Clock.RealTime - lastHit.Value > Answer)
             surprise.Value = (news, double.PositiveInfinity);
+    }
+
+    /// <summary>
+    /// Notes that a part of the interface makes room, or comes back. As long as it slides, a press in its place is meant for it, and not for what lies behind.
+    /// </summary>
+    /// <param name="part">What slides.</param>
+    /// <param name="place">Where players know it to be.</param>
+    /// <param name="seconds">How long it takes.</param>
+    public static void NoteSlide(SceneObject part, SceneObject place, float seconds)
+    {
+        sliding.Value.RemoveAll(other => other.Part == part);
+        sliding.Value.Add((part, place, Clock.RealTime + seconds));
     }
 
     /// <summary>Taps an object for a key that was pressed. Listeners notice no difference.</summary>
@@ -221,13 +236,15 @@ public static class Pointer
         SceneObject? best = null;
         var bestDistance = 0L;
         point = default;
+        sliding.Value.RemoveAll(static slide => slide.End <= Clock.RealTime);
         foreach (var collider in Collider.All)
         {
-            if ((collider.Owner.Layer.Mask & camera.Mask) == 0 || collider.Hit(ray) is not { } distance)
+            if ((collider.Owner.Layer.Mask & camera.Mask) == 0)
                 continue;
-            if (collider.Owner.InDoomedTree || ReferenceEquals(collider.Owner, except))
+            var aim = AimAt(collider.Owner, ray);
+            if (collider.Hit(aim) is not { } distance || collider.Owner.InDoomedTree || ReferenceEquals(collider.Owner, except))
                 continue;
-            var at = ray.At(distance);
+            var at = aim.At(distance);
             if (Allows?.Invoke(collider.Owner) == false)
                 continue;
             // In steps of 0.001 UI units. At the same distance, depth decides, and then the order in the hierarchy.
@@ -237,6 +254,15 @@ public static class Pointer
             (best, bestDistance, point) = (collider.Owner, steps, at);
         }
         return best;
+    }
+
+    /// <summary>Shifts the ray for what is sliding, so that it is hit as if it were in its place.</summary>
+    private static Ray AimAt(SceneObject target, Ray ray)
+    {
+        foreach (var (part, place, _) in sliding.Value)
+            if (part != null && place != null && target.IsPartOf(part))
+                return ray with { Origin = ray.Origin + part.Position - place.Position };
+        return ray;
     }
 
     private static bool IsOver(SceneObject a, SceneObject b)

@@ -81,6 +81,20 @@ public sealed class CalmScreenTests(StartedGame started) : IClassFixture<Started
         WQUIManager.Instance.CloseAllDialogs(immediately: false);
     }
 
+    /// <summary>A quick player presses before they have slid back.</summary>
+    [Fact]
+    public void TheButtonsAreInTheirPlaceAsSoonAsAWindowHasClosed()
+    {
+        game.Tap("Market_HUD(Clone)/Book");
+        game.WaitFor(static () => WQUIManager.Instance!.TopWindow != null, "The book stays shut");
+        game.Run(1f);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: false);
+        game.Run(0.2f);
+        game.TapAt(Pointer.UiPosition.X, Pointer.UiPosition.Y);
+        Assert.NotNull(WQUIManager.Instance.TopWindow);
+        WQUIManager.Instance.CloseAllDialogs(immediately: false);
+    }
+
     [Fact]
     public void TheArrowNeverPointsAtSomethingUnseen()
     {

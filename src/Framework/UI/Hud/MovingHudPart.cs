@@ -50,6 +50,8 @@ public abstract class MovingHudPart : Component
             Tween.Scale(Owner, scale, duration).With(ease).InRealTime();
         if (!performPositionTransition)
             return;
+        if (defaultPosition != null)
+            Pointer.NoteSlide(Owner, defaultPosition, duration);
         if (vector is { } by && useOverrideVectorIfSupplied)
             Tween.Position(Owner, Owner.LocalPosition + new Vector3(by, 0f), duration).With(ease).InRealTime();
         else if (marker != null && isPositionLocal)
