@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Shopvane.MarketTests;
 
 public sealed class RubbishTests(StartedGame started) : IClassFixture<StartedGame>
@@ -29,6 +31,46 @@ public sealed class RubbishTests(StartedGame started) : IClassFixture<StartedGam
         game.Run(200f);
         Assert.Equal(MarketConst.arrRubbishNum[0], Litter.Count);
         Assert.Equal(Litter.Count, Litter.Select(static piece => piece.Owner.Parent).Distinct().Count());
+    }
+
+    [Fact]
+    public void APlayerWhoLooksForLitterOnACleanFloorFindsSome()
+    {
+        game.WaitFor(
+            static () =>
+            {
+                Litter.ToList().ForEach(static piece => piece.SweepByRobot());
+                return MarketWay.ToLitter.Delay is null;
+            },
+            "Nothing can fall", 300f);
+        MarketWay.ToLitter.Show();
+        Assert.Single(Litter).SweepByRobot();
+        Assert.NotNull(MarketWay.ToLitter.Delay);
+    }
+
+    [Fact]
+    public void InNoHallDoesAnythingStandBeforeTheLitter()
+    {
+        // The player's own decorations stand along the front wall.
+        var tallest = MarketConfManager.instance!.GetDecorations(DecorateType.Baijian).Max(static conf => XMLNode.ToInt(conf.localScale!.Split(',')[1]));
+        var front = MarketDecorationSetting.Instance!.PlaceOf((int)DecorateType.Baijian, 0).LocalPosition.Y + tallest;
+        var hidden = new List<string>();
+        for (var level = 1; level <= 10; level++)
+        {
+            var hall = Assets.Load<SceneObject>("supermarket/Market_LV_" + level)!;
+            var ground = hall.GetInChildren<MarketPathMgr>(includeInactive: true)!.Owner;
+            var things = hall.GetAllInChildren<Prop>(includeInactive: true).FindAll(static thing => thing.GetInParents<Stands>() != null);
+            foreach (var litter in hall.GetAllInChildren<MarketRubbishContainer>(includeInactive: true).Select(static place => place.Owner))
+            {
+                var middle = ground.ToLocal(litter.Position) + new Vector3(0f, 8f, 0f);
+                if (middle.Y < front || things.Exists(thing => Hides(thing, ground.ToLocal(thing.Owner.Position), middle)))
+                    hidden.Add($"{litter.Name} of level {level}");
+            }
+        }
+        Assert.Empty(hidden);
+
+        static bool Hides(Prop thing, Vector3 foot, Vector3 place) =>
+            foot.Y < place.Y && new Rect(foot.X - thing.Size.X / 2f, foot.Y - thing.foot, thing.Size.X, thing.Size.Y).Contains(new Vector2(place.X, place.Y));
     }
 
     [Fact]

@@ -9,9 +9,9 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
     private const float UpperEdge = 0.8f;
 
     public static readonly MarketWay
-        ToLitter = To(static () => SuperMarket.Instance!.marketRubbishPool.Find(static litter => litter != null)?.Owner) with
+        ToLitter = To(static () => SuperMarket.Instance!.FindRubbish()?.Owner) with
         {
-            Asks = static () => SuperMarket.Instance.Alive()?.marketRubbishPool.Count == 0 ? Delay.For("Litter", SuperMarket.SecondsToNextRubbish) : null,
+            Asks = static () => SuperMarket.Instance.Alive()?.SecondsToRubbish is > 0f and var seconds ? Delay.For("Litter", seconds) : null,
         },
         ToRushHour = To(FindRushHour) with
         {
