@@ -71,6 +71,20 @@ public sealed class PedestrianTests(StartedGame started) : IClassFixture<Started
         game.WaitFor(lesson.IsComplete, "Nobody goes into the breakfast shop", 60f);
     }
 
+    /// <summary>A newcomer can do nothing but watch until this customer has paid.</summary>
+    [Fact]
+    public void TheVeryFirstCustomerComesInAtTheDoorAndBuysTheMilk()
+    {
+        var lesson = WQQuestManager.Instance!.GetQuest("QST_FTUE_SuperMarket_04")!;
+        lesson.runtimeState = ProtoQuestState.Active;
+        FTUEManager.SetOnRails(true);
+        var first = SuperMarket.Instance!.AddBuyer();
+        game.Run(0.1f);
+        FTUEManager.SetOnRails(false);
+        lesson.runtimeState = ProtoQuestState.Complete;
+        Assert.Equal(("Transfer3", 1001), (first.currentPoint!.Owner.Name, first.targetShelf!.shelfId));
+    }
+
     [Fact]
     public void MarketSoundsAreNotHeardOnTheFarm()
     {

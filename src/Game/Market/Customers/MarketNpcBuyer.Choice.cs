@@ -65,7 +65,7 @@ public partial class MarketNpcBuyer
 
     private void ChooseStart()
     {
-        if (!MarketGuideManager.IsQuestCompleted(GuideQuest))
+        if (IsGuided)
         {
             currentPoint = SceneObject.FindActive("Transfer3")?.Get<MarketPathWaypoint>() ?? currentPoint.Alive() ?? Market.GetBornPoint();
             Face(175f);

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>A customer: chooses goods, walks to their shelf, queues, pays and leaves; then waits in the pool for the next visit.</summary>
 public partial class MarketNpcBuyer : MarketMover, ICharacter
 {
-    private const string GuideQuest = "QST_FTUE_SuperMarket_03";
+    private const string GuideQuest = "QST_FTUE_SuperMarket_04";
 
     /// <summary>How long a figure takes to fade in or out.</summary>
     private const float FadeSeconds = 0.35f;
