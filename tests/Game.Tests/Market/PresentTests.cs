@@ -1,3 +1,4 @@
+using System.Numerics;
 using Shopvane.LocalServices;
 
 namespace Shopvane.MarketTests;
@@ -29,6 +30,23 @@ public sealed class PresentTests(StartedGame started) : IClassFixture<StartedGam
         Assert.True(SuperMarketMgr.Instance.mPrise > praise);
     }
 
+    /// <summary>In a rush hour, a present moves by its own width before a hand has followed the eye.</summary>
+    [Fact]
+    public void AClickWhereThePresentWasAMomentAgoStillTakesIt()
+    {
+        var customer = Bring([1_000_000, 0, 0, 0, 0, 0, 0]);
+        customer.cur_State = null;
+        customer.Owner.LocalPosition = SuperMarket.Instance!.shelfList[0].Owner.LocalPosition;
+        for (var step = 0; step < 60; step++)
+        {
+            customer.Owner.LocalPosition += new Vector3(3f, 0f, 0f);
+            game.Run(1f / 60f);
+        }
+        var seen = Camera.Showing(customer.Owner.Layer)!.WorldToScreen(customer.ClickBubble!.ToWorld(new Vector3(-54f, 34f, 0f)));
+        Assert.Same(customer.ClickBubble, Pointer.Find(new Vector2(seen.X, seen.Y), out _, out _));
+        customer.TryHideClickBubble();
+    }
+
     /// <summary>Lets a customer bring a present that is drawn with these weights.</summary>
     private MarketNpcBuyer Bring(int[] weights)
     {
@@ -39,6 +57,7 @@ public sealed class PresentTests(StartedGame started) : IClassFixture<StartedGam
             return customer != null;
         }, "No customer comes", 60f);
         customer!.itemDooberRate = weights;
+        (GlobalConfigSingleton.config.npcBubbleShowDelayMin, GlobalConfigSingleton.config.npcBubbleShowDelayMax) = (0, 0);
         customer.ShowClickBubble();
         game.WaitFor(() => customer.HasPresent, "The customer carries nothing", 20f);
         return customer;
