@@ -44,7 +44,7 @@ public class BezierHongBao : Component
         if (!startMove)
             return;
         obj.Active = !Attention.HoldsBuilding;
-        if (!obj.Active || HongBaoDialog.Instance != null || Lessons.IsOnRails())
+        if (!obj.Active || Attention.IsCovered || Lessons.IsOnRails())
             return;
         time = MathF.Min(1f, time + Clock.Delta / SecondsAcross);
         obj.LocalPosition = path.GetPointAtTime(time) with { Z = obj.LocalPosition.Z };

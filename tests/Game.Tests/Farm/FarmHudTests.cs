@@ -698,6 +698,10 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.False(BezierHongBao.WaitsInBook);
         JourneySteps.For(game)["close-dialogs"]("");
         BezierHongBao.Instance!.move1();
+        // It waits for a player who is reading.
+        JourneySteps.All["open"]("Help");
+        game.Run(60f);
+        JourneySteps.For(game)["close-dialogs"]("");
         game.Run(17f);
         // At a high level, a packet that was caught is worth more.
         var level = Count("level");
