@@ -62,7 +62,8 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
     public void TheViewComesBackAfterAPieceOfTheVaneWasPutUp()
     {
         var ground = MarketDragBg.instance!;
-        ground.Pan(new Vector2(-300f, 0f));
+        WQUIManager.Instance!.HudCamera!.size = 1f;
+        ground.Pan(new Vector2(-600f, 0f));
         JourneySteps.For(game)["close-dialogs"]("");
         var (before, vane) = (ground.target.LocalPosition, SceneObject.FindFirst<ShopVane>()!);
         var piece = vane.pieces[0];
@@ -77,6 +78,22 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
         Assert.Equal(before, ground.target.LocalPosition);
         ground.GoHome();
         game.Run(1f);
+    }
+
+    /// <summary>The player may be about to press a button, such as the one for the rush hour.</summary>
+    [Fact]
+    public void APieceOfTheVaneThatIsInViewAnywayMovesNeitherTheViewNorTheButtons()
+    {
+        var (ground, vane) = (MarketDragBg.instance!, SceneObject.FindFirst<ShopVane>()!);
+        JourneySteps.For(game)["close-dialogs"]("");
+        ground.GoHome();
+        game.Run(1f);
+        var (before, piece) = (ground.target.LocalPosition, vane.pieces[1]);
+        InventoryHelper.SetFlag(piece.Name + "xp", 1);
+        game.WaitFor(() => piece.Active, "Nobody puts it up", 60f);
+        game.Run(1f);
+        Assert.Equal((before, false), (ground.target.LocalPosition, MarketHUDTweenManager.Instance!.beenTweenOut));
+        game.Run(5f);
     }
 
     [Fact]

@@ -9,7 +9,10 @@ public static class FirstLook
 
     public static void Begin(float seconds)
     {
-        end.Value = Clock.RealTime + seconds;
+        HideBubbles(seconds);
         MarketHudTween.RaiseTween(HUDTweenType.disperse);
     }
+
+    /// <summary>For what comes while the player may be about to press a button.</summary>
+    public static void HideBubbles(float seconds) => end.Value = Clock.RealTime + seconds;
 }

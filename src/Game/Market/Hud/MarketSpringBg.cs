@@ -22,6 +22,10 @@ public class MarketSpringBg : Component
     /// <summary>The component that moves this market; it is added when first needed.</summary>
     public static MarketSpringBg? Get(MarketDragBg? ground) => ground == null ? null : ground.Owner.GetOrAdd<MarketSpringBg>();
 
+    /// <summary>Whether a place in the market is in view, and not just at the window's edge.</summary>
+    public static bool IsInView(Vector3 place, Layer layer) =>
+        Camera.Showing(layer)?.WorldToViewport(place) is { X: > Edge and < 1f - Edge, Y: > Edge and < 1f - Edge };
+
     public override void Awake() => ground = Get<MarketDragBg>()!;
 
     /// <param name="lockTarget">Follows the object until the next call.</param>

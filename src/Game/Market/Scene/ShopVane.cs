@@ -20,6 +20,9 @@ public class ShopVane : Component
     /// <summary>Played when a new piece reaches its place.</summary>
     public ParticleSystem sparks;
 
+    /// <summary>Whether the player sees the vane, and the place above it where a new piece is shown.</summary>
+    private bool IsInView => MarketSpringBg.IsInView(Owner.Position, Owner.Layer) && MarketSpringBg.IsInView(Owner.ToWorld(ShownAt), Owner.Layer);
+
     public override void Start()
     {
         if (MarketHud.isVisitMode)
@@ -38,7 +41,7 @@ public class ShopVane : Component
         while (true)
         {
             yield return Wait.Seconds(LookSeconds);
-            var canBeSeen = MarketHud.showAllDoober && Attention.CanInterrupt;
+            var canBeSeen = MarketHud.showAllDoober && Attention.CanInterrupt && (IsInView || Attention.CanMoveView);
             if (canBeSeen && Array.Find(pieces, static piece => !piece.Active && IsFound(piece)) is { } found)
                 yield return PutUp(found);
         }
@@ -48,8 +51,9 @@ public class ShopVane : Component
     {
         var ground = GetInParents<SuperMarket>()!.Bg!;
         var view = ground.target.LocalPosition;
-        MarketSpringBg.Get(ground)!.DoAction(Owner, WaySeconds);
-        FirstLook.Begin(WaySeconds + ShowSeconds + FlightSeconds + JoySeconds);
+        if (!IsInView)
+            MarketSpringBg.Get(ground)!.DoAction(Owner, WaySeconds);
+        FirstLook.HideBubbles(WaySeconds + ShowSeconds + FlightSeconds + JoySeconds);
         // Customers who come in meanwhile walk behind it.
         var front = Owner.GetOrAdd<Floats>();
         front.Enabled = true;
@@ -71,6 +75,8 @@ public class ShopVane : Component
         MarketTools.ShowMarketToaster(VLoc.T2("Dialogs", "Hud_VanePieces", "count", count, "total", pieces.Length) ?? "", NoticeSeconds);
         yield return Wait.Seconds(JoySeconds);
         front.Enabled = false;
+        if (shown == view)
+            yield break;
         // What a player has just opened may not slide away. For everything else, the player needs the shop in view again.
         while (Attention.AreHandsFull && ground.target.LocalPosition == shown)
             yield return null;
