@@ -226,9 +226,8 @@ public sealed class BookTests : IClassFixture<StartedGame>
         var quest = WQQuestManager.Instance!.GetQuest("QST_Song")!;
         var sign = HUD.Instance!.Owner.GetInChildren<QuestDoinker>(includeInactive: true)!;
         WQQuestManager.Instance.GetVisibleQuests().ForEach(static other => WQAlertManager.RemoveAlertById(other.id));
-        var first = QuestButton.StoryOfVane!;
-        Array.ForEach(first.tasks, static task => task.runtimeProgress = 0);
-        WQQuestManager.Instance.PostQuestEvent(first.id, WQQuestEventType.NONE);
+        BeginNothing();
+        WQQuestManager.Instance.PostQuestEvent(QuestButton.StoryOfVane!.id, WQQuestEventType.NONE);
         WQQuestManager.Instance.PrioritizeQuest(quest);
         Finish(quest);
         game.WaitFor(IsTold, "Nobody tells that the quest is done", 90f);
@@ -248,6 +247,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
         Finish(WQQuestManager.Instance.GetQuest("QST_Mill")!);
         HUD.SetCurrency("coin", 10);
         game.WaitFor("Farm_HUD(Clone)/Book/Worth");
+        game.Run(1f);
         var sign = HUD.Instance!.Owner.GetInChildren<BookSign>()!;
         Assert.StartsWith(LocaleFormatter.formatNumber(BookNow.CoinsReady), sign.coins.Text, StringComparison.Ordinal);
         var badge = sign.badge!;
@@ -288,6 +288,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
         var quests = WQQuestManager.Instance!;
         var quest = quests.GetVisibleQuests().Find(static quest => quest != QuestButton.StoryOfVane && !WQQuestManager.CheckQuest(quest))!;
         quests.GetVisibleQuests().ForEach(static other => WQAlertManager.RemoveAlertById(other.id));
+        BeginNothing();
         WQQuestManager.AddAlert(quest, WQQuestManager.NEW_QUEST_ALERT_CATEGORY);
         quests.PrioritizeQuest(quest);
         quests.PostQuestEvent(quest.id, WQQuestEventType.ACTIVE);
@@ -311,6 +312,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
     {
         var name = VLoc.T("Dialogs", "Hud_BiggerHall");
         HUD.SetCurrency("coin", 0);
+        BeginNothing();
         // Another test may have made the player rich.
         InventoryHelper.SetFlag("MarketHeard", 0);
         JourneySteps.All["console"]("praise 6");
@@ -340,6 +342,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
     {
         var quests = WQQuestManager.Instance!;
         var story = quests.GetQuest("QST_Sam_Crate")!;
+        BeginNothing();
         quests.StartQuest(story);
         quests.Lead(story, story.tasks[0]);
         game.Run(3f);
@@ -352,12 +355,15 @@ public sealed class BookTests : IClassFixture<StartedGame>
         away.Show(isAway: false, static () => 0);
     }
 
-    /// <summary>It is the answer to "what now?", so news of another story only takes its place for a while.</summary>
+    /// <summary>
+    /// It is the answer to "what now?", so others only take its place until it has begun. A reward never leaves while the player reaches for it.
+    /// </summary>
     [Fact]
     public void TheBooksSignStaysWithTheStoryThatThePlayerFollowsUntilItIsPaid()
     {
         var quests = WQQuestManager.Instance!;
-        var (followed, other) = (quests.GetQuest("QST_Song")!, quests.GetQuest("QST_Paws_Cloud")!);
+        var (followed, other, third) = (quests.GetQuest("QST_Paws_Cloud")!, quests.GetQuest("QST_Song")!, quests.GetQuest("QST_Mill")!);
+        BeginNothing();
         foreach (var quest in (ProtoQuest[])[followed, other])
         {
             WQQuestManager.AddAlert(quest, WQQuestManager.NEW_QUEST_ALERT_CATEGORY);
@@ -379,7 +385,14 @@ public sealed class BookTests : IClassFixture<StartedGame>
         // What the player has just finished doesn't wait until other news may come.
         Finish(other);
         WaitFor("Market_HUD(Clone)", other, 5f);
+        game.Run(30f);
+        WaitFor("Market_HUD(Clone)", other, 0f);
+        BookNow.Collect(QuestButton.KeyOf(other), HUD.Instance!.Owner);
         WaitFor("Market_HUD(Clone)", followed);
+        quests.FastFinish(followed.tasks[1]);
+        Finish(third);
+        game.Run(10f);
+        WaitFor("Market_HUD(Clone)", followed, 0f);
         Finish(followed);
         game.Run(2f);
         Assert.Equal(VLoc.T("Dialogs", "QuestButton_Collect"), Sign("Market_HUD(Clone)")?.line.Text);
@@ -757,6 +770,13 @@ public sealed class BookTests : IClassFixture<StartedGame>
         row.OnCoinBuy();
         Assert.Equal("1 missing", SceneObject.FindFirst<OutOfCoinsDialog>()?.missingLabel.Text);
         WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+    }
+
+    /// <summary>The book's sign would stay with a quest that has begun, and with a reward.</summary>
+    private static void BeginNothing()
+    {
+        foreach (var task in WQQuestManager.Instance!.GetVisibleQuests().SelectMany(static quest => quest.tasks))
+            task.runtimeProgress = 0;
     }
 
     private static void Finish(ProtoQuest quest)

@@ -24,10 +24,12 @@ public class BookSign : WindowSign
 
     protected override int CountWaiting(List<HudRow> shown)
     {
-        var waiting = shown.Find(static row => row.Entry!.Dialog == nameof(BookNow))?.Waiting ?? BookNow.CountReady();
-        var ready = waiting > 1 ? BookNow.CoinsReady : 0;
-        worth.Active = ready > 0 && !InventoryHelper.IsSmallChange(ready);
-        coins.Text = GameText.Of("book_worth", LocaleFormatter.formatNumber(ready));
+        var ready = shown.Find(static row => row.Entry!.Dialog == nameof(BookNow))?.Waiting ?? BookNow.CountReady();
+        // The tongue beside the sign already tells of one.
+        var waiting = Math.Max(0, ready - (Get<QuestDoinker>()!.HasReward ? 1 : 0));
+        var money = waiting > 1 ? BookNow.CoinsReady : 0;
+        worth.Active = money > 0 && !InventoryHelper.IsSmallChange(money);
+        coins.Text = GameText.Of("book_worth", LocaleFormatter.formatNumber(money));
         return waiting;
     }
 

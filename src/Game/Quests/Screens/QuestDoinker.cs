@@ -1,8 +1,9 @@
 namespace Shopvane;
 
 /// <summary>
-/// The tongue behind the quest button. It stays out with one quest, the one at hand, until that is done and collected. News of another quest takes its
-/// place for a while: the tongue rolls in first, and out again with another mark. So does, once, the next size of the market when the player can pay for it.
+/// The tongue behind the quest button. It stays out with one quest, the one at hand, until that is done and collected. News of another quest only takes its
+/// place before the player has begun: the tongue rolls in first, and out again with another mark. The next size of the market is told once, as soon as the
+/// player can pay for it.
 /// </summary>
 public class QuestDoinker : Component
 {
@@ -26,6 +27,9 @@ public class QuestDoinker : Component
 
     /// <summary>News that the player has had the time to read.</summary>
     private static readonly PerGame<HashSet<(string Quest, WQQuestEventType News)>> told = new(static () => []);
+
+    /// <summary>The quest that the tongue told of last, on the farm or in the market.</summary>
+    private static readonly PerGame<string?> latest = new(static () => null);
 
     private static readonly PerRun<double> quietUntil = new(static () => 0.0), seenAt = new(static () => double.NegativeInfinity);
 
@@ -61,6 +65,9 @@ public class QuestDoinker : Component
 
     /// <summary>Whether the tongue has news, or had just now. Lessons don't wait for what the player has had the time to read.</summary>
     public static bool IsSpeaking => Clock.RealTime - seenAt.Value < LateSeconds;
+
+    /// <summary>Whether the tongue leads to a reward now.</summary>
+    public bool HasReward => tongue.Active && _event == WQQuestEventType.COMPLETE;
 
     /// <summary>Whether the player has had the time to read what the tongue says.</summary>
     private bool IsRead => quest is null ? !IsMarketNew : told.Value.Contains((quest.id, _event));
@@ -121,8 +128,11 @@ public class QuestDoinker : Component
         if (_rolledOutTarget || _rolledOut || Attention.IsOnShelfRound && !isUrgent || IsOverlooked)
             return;
         (_event, quest, shownSeconds) = (_newEvent, newQuest, 0f);
-        if (IsTold(_event))
-            Write();
+        if (!IsTold(_event))
+            return;
+        latest.Value = quest?.id ?? latest.Value;
+        Pointer.NoteNews(touch);
+        Write();
     }
 
     /// <summary>Opens the quest that the news is about.</summary>
@@ -179,26 +189,29 @@ public class QuestDoinker : Component
         ChooseNews();
     }
 
-    /// <summary>Chooses what to tell: for a while that another quest is done, or that the newest has begun, else how far the one at hand is.</summary>
+    /// <summary>
+    /// Chooses what to tell: the quest at hand or, until the player has begun that, for a while that another is done, or that the newest has begun.
+    /// </summary>
     private void ChooseNews()
     {
         if (WQQuestManager.Instance is not { } quests)
             return;
         lookAt = Clock.RealTime + LookSeconds;
-        if (IsMarketNew && !IsLesson)
-        {
-            (_newEvent, newQuest, isUrgent) = (WQQuestEventType.INTRO, null, true);
-            return;
-        }
         var all = quests.GetVisibleQuests();
         var events = quests.GetQuestEvents();
         var ofVane = QuestButton.StoryOfVane is { } story && QuestButton.CanGoOn(story) ? story : null;
         var atHand = AtHand(all.FindAll(QuestButton.CanGoOn), ofVane);
+        var stays = atHand is not null && atHand.id == latest.Value && HasStarted(atHand);
+        if (IsMarketNew && !IsLesson && !(stays && WQQuestManager.CheckQuest(atHand!)))
+        {
+            (_newEvent, newQuest, isUrgent) = (WQQuestEventType.INTRO, null, true);
+            return;
+        }
         var news = all.Find(quest => !IsHeard(quest) && (WQQuestManager.CheckQuest(quest) || quest == all[0] && HasBegun(quest, events)));
         // What the player has just finished is told at once, all other news with a pause between.
         var finished = all.Find(quest => !IsHeard(quest) && WQQuestManager.CheckQuest(quest) && HasProgressed(quest));
         var isPause = Clock.RealTime < quietUntil.Value || atHand is not null && !IsHeard(atHand);
-        newQuest = IsLesson ? null : finished ?? (isPause ? atHand : news ?? atHand);
+        newQuest = IsLesson ? null : stays ? atHand : finished ?? (isPause ? atHand : news ?? atHand);
         _newEvent = newQuest is null ? WQQuestEventType.NONE : StateOf(newQuest);
         isUrgent = newQuest is not null && HasProgressed(newQuest);
         if (_newEvent == _event && quest == newQuest && quest is not null)
@@ -207,9 +220,14 @@ public class QuestDoinker : Component
         bool HasProgressed(ProtoQuest quest) => events.GetValueOrDefault(quest.id, WQQuestEventType.NONE) == WQQuestEventType.PROGRESS;
     }
 
-    /// <summary>The quest that the player follows, else news of the golden vane, a reward that waits, the golden vane, or the oldest quest.</summary>
+    /// <summary>
+    /// The reward that the tongue leads to, the quest that the player follows, or the one that the tongue tells of if the player has begun it. Else news of the
+    /// golden vane, a reward that waits, the golden vane, or the oldest quest.
+    /// </summary>
     private static ProtoQuest? AtHand(List<ProtoQuest> open, ProtoQuest? ofVane) =>
-        open.Find(static quest => quest.id == QuestHelp.Followed)
+        open.Find(static quest => quest.id == latest.Value && WQQuestManager.CheckQuest(quest))
+        ?? open.Find(static quest => quest.id == QuestHelp.Followed)
+        ?? open.Find(static quest => quest.id == latest.Value && HasStarted(quest))
         ?? open.Find(quest => quest == ofVane && !IsHeard(quest))
         ?? open.Find(WQQuestManager.CheckQuest) ?? ofVane ?? open.LastOrDefault();
 
@@ -219,6 +237,9 @@ public class QuestDoinker : Component
     private static bool HasBegun(ProtoQuest quest, Dictionary<string, WQQuestEventType> events) =>
         events.GetValueOrDefault(quest.id, WQQuestEventType.NONE) == WQQuestEventType.ACTIVE
         && WQAlertManager.Instance.Alive()?.AlertExistsForIdAndCategory(quest.id, WQQuestManager.NEW_QUEST_ALERT_CATEGORY) == true;
+
+    /// <summary>Whether the player has done something for a quest, or all of it.</summary>
+    private static bool HasStarted(ProtoQuest quest) => WQQuestManager.CheckQuest(quest) || quest.tasks.Any(static task => task.runtimeProgress > 0);
 
     private static WQQuestEventType StateOf(ProtoQuest quest) =>
         WQQuestManager.CheckQuest(quest) ? WQQuestEventType.COMPLETE
