@@ -100,6 +100,26 @@ public sealed class RobotTests(StartedGame started) : IClassFixture<StartedGame>
         Assert.Empty(game.TakeErrors());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void GoodsThatCameDuringAnAbsenceAreOnlyAnnouncedIfTheRobotHasLeftSome(bool isSold)
+    {
+        var milk = MarketConfManager.instance!.GetGoodDataById(1000)!;
+        SuperMarket.Instance!.shelfList.ForEach(static shelf => shelf.FTUEClearGoods());
+        StoreHouseManager.StoreHouseStorageList.ForEach(static held => held.AddCount(-held.GoodsCount));
+        SuperMarketMgr.Instance.RobotEndTime = isSold ? WQTime.CurrentUnix() + WQTime.DAY : 1;
+        StoreHouseManager.RaiseStockGoods(milk);
+        game.SaveAndRestart(6 * WQTime.HOUR);
+        var isTold = false;
+        for (var step = 0; step < 80; step++)
+        {
+            game.Run(0.25f);
+            isTold |= WQToaster.ActiveToaster.Alive()?.Get<InfoToaster>()?.Description == GameText.Of("StoreHouseStockEndTip", milk.NameForCureentLanguage());
+        }
+        Assert.Equal((isSold, !isSold), (StoreHouseManager.HaveStorageCount(milk) == 0, isTold));
+    }
+
     [Fact]
     public void TheRobotOnlyTakesMostGemsAfterAQuestion()
     {

@@ -15,6 +15,9 @@ public partial class StoreHouseManager : SavedComponent
     private static readonly PerGame<int> level = new(static () => 0);
     private static readonly PerGame<bool> hasFirstGoods = new(static () => false);
 
+    /// <summary>Goods of which the player hasn't heard that they have arrived.</summary>
+    private static readonly PerGame<List<MarketGoodConf>> arrived = new(static () => []);
+
     public static event Action<StockProgress>? OnStoreHouseStockGoods;
 
     public static event Action<StockProgress>? OnStoreHouseStockEnds;
@@ -88,7 +91,16 @@ public partial class StoreHouseManager : SavedComponent
 
     public override void Awake() => instance = this;
 
-    public override void FixedUpdate() => UpdateStockState();
+    public override void FixedUpdate()
+    {
+        UpdateStockState();
+        // After a start, what the robot has sold meanwhile is only known a moment later.
+        if (arrived.Value.Count == 0 || SuperMarketMgr.Instance.mOfflineTime > 0)
+            return;
+        foreach (var goods in arrived.Value.Where(IsHaveStorage))
+            MarketTools.ShowMarketToaster(GameText.Of("StoreHouseStockEndTip", goods.NameForCureentLanguage()), 1.5f);
+        arrived.Value.Clear();
+    }
 
     /// <summary>Orders goods, if there is a place for the order. The caller must have taken the money already.</summary>
     public static void RaiseStockGoods(MarketGoodConf goods)
@@ -118,7 +130,8 @@ public partial class StoreHouseManager : SavedComponent
             StoreHouseStockList.RemoveAt(i);
             DeliverBought(stock.GoodsId, StockCount);
             OnStoreHouseStockEnds?.Invoke(stock);
-            MarketTools.ShowMarketToaster(GameText.Of("StoreHouseStockEndTip", stock.GetGoods()?.NameForCureentLanguage()), 1.5f);
+            if (stock.GetGoods() is { } goods)
+                arrived.Value.Add(goods);
             SaveNow();
         }
     }
