@@ -49,15 +49,23 @@ public partial class NotificationManager : SavedComponent
 
     private bool CanPlan => !IsOff && _blobDataLoaded && _experimentsLoaded;
 
-    /// <summary>Asks once whether the player wants reminders.</summary>
-    /// <returns>Whether the question is there now.</returns>
+    /// <summary>Asks once, in a quiet moment, whether the player wants reminders.</summary>
+    /// <returns>Whether the question will come.</returns>
     public static bool OfferReminders()
     {
-        if (IsOff || Prefs.HasKey(kMuteReminders) || !QXLocalNotifications.IsPossible)
+        if (!CanOffer())
             return false;
-        AreRemindersOn = false;
-        Question.Ask(GameText.Of("ui_Reminders"), GameText.Of("ui_RemindersOffer"), static () => AreRemindersOn = true, "ui_YesPlease", no: "ui_NoThanks");
+        Attention.WhenFree(static () =>
+        {
+            // The player may have answered in the settings.
+            if (!CanOffer())
+                return;
+            AreRemindersOn = false;
+            Question.Ask(GameText.Of("ui_Reminders"), GameText.Of("ui_RemindersOffer"), static () => AreRemindersOn = true, "ui_YesPlease", no: "ui_NoThanks");
+        });
         return true;
+
+        static bool CanOffer() => !IsOff && !Prefs.HasKey(kMuteReminders) && QXLocalNotifications.IsPossible;
     }
 
     public override void Attached() => Instance = this;

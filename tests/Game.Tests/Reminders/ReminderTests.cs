@@ -52,7 +52,9 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
         Assert.Empty(invitations);
 
         ComeBack();
-        game.WaitFor("GenericDialog(Clone)");
+        game.Run(5f);
+        Assert.Null(game.Find("GenericDialog(Clone)"));
+        game.WaitFor("GenericDialog(Clone)", 90f);
         game.Tap("GenericDialog(Clone)/First");
         game.Run(1f);
         Leave();
@@ -82,7 +84,8 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
         SignInEveryDay.SignAction!(true);
         ComeBack();
         game.Tap("DailyGift(Clone)/Close");
-        game.Run(1f);
+        for (var second = 0; second < 90 && game.Find("GenericDialog(Clone)") == null; second++)
+            game.Run(1f);
         Assert.Equal(isAsked, game.Find("GenericDialog(Clone)") != null);
         new Shopkeeper(game).CloseDialogs();
     }

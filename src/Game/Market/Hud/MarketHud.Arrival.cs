@@ -1,8 +1,9 @@
 namespace Shopvane;
 
 /// <summary>
-/// The calendar of gifts, the question about reminders and the offer of the day. They open by themselves only when the player arrives, before the first
-/// touch: directly after the greeting or, without one, once the loading screen or the clouds are gone. Later, they wait where they can be found.
+/// The calendar of gifts and the offer of the day. They open by themselves only when the player arrives, before the first touch: directly after the greeting
+/// or, without one, once the loading screen or the clouds are gone. Later, they wait where they can be found. The question about reminders comes in a quiet
+/// moment.
 /// </summary>
 public partial class MarketHud
 {
