@@ -516,6 +516,27 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void ANewPraiseLevelThatAWindowHidesIsToldAgain()
+    {
+        new Shopkeeper(game).CloseDialogs();
+        InventoryHelper.SetFlag("praiseLevelSeen", SuperMarketMgr.Instance.curPriseLevel - 1);
+        game.WaitFor(IsTold, "The new praise level is not told");
+        WQUIManager.Instance!.OpenCustomDialog<UpgradeMarket>();
+        game.Run(6f);
+        Assert.False(IsTold());
+        new Shopkeeper(game).CloseDialogs();
+        game.WaitFor(IsTold, "Nobody has read it", 5f);
+        game.Run(3f);
+        WQUIManager.Instance.OpenCustomDialog<UpgradeMarket>();
+        game.Run(1f);
+        new Shopkeeper(game).CloseDialogs();
+        game.Run(1f);
+        Assert.False(IsTold());
+
+        static bool IsTold() => MarketHud.Instance!.LevelUpShow!.Owner.ActiveInHierarchy;
+    }
+
+    [Fact]
     public void EarningsAndANewPraiseLevelWaitUntilThePlayerReturnsFromAVisit()
     {
         game.GoToTheFarm();

@@ -381,6 +381,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
         game.Tap("Farm_HUD(Clone)/Market");
         game.WaitFor("Market_HUD(Clone)/Farm");
         JourneySteps.All["stock"]("");
+        BeginNothing();
         WaitFor("Market_HUD(Clone)", followed);
         // What the player has just finished doesn't wait until other news may come.
         Finish(other);

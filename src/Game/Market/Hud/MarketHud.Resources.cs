@@ -9,6 +9,9 @@ public partial class MarketHud
     private readonly Queue<string> licenceNews = [];
     private int cur_Prise_Level;
 
+    /// <summary>The praise level that was announced last.</summary>
+    private int toldLevel;
+
     public SceneObject energyCounter;
 
     /// <summary>Fills up with sales. Once it is full, the player can start a rush hour.</summary>
@@ -75,11 +78,19 @@ public partial class MarketHud
 
     private void CelebrateWhenSeen()
     {
+        if (LevelUpShow.Alive() is { Owner.ActiveInHierarchy: true } show)
+        {
+            // It would lie behind the window, or cover the shelf's menu. What the player couldn't read comes again.
+            if (WQUIManager.Instance is { HasOpenWindow: true } || MarketShelf.IsMenuOpen)
+                show.Owner.Active = false;
+            else if (show.IsRead)
+                InventoryHelper.HighWaterFlag(SeenLevel, toldLevel);
+        }
         // This doesn't wait for the end of other work or of a rush hour: later it would look like yet another level.
         if (licenceNews.Count == 0 && !HasLevelNews || LoadingScreen.IsThere || isGreetingNext || Attention.IsCovered || MarketShelf.IsMenuOpen)
             return;
         var seen = InventoryHelper.GetFlag(SeenLevel);
-        if (licenceNews.TryDequeue(out var words))
+        if (!HasLevelNews && licenceNews.TryDequeue(out var words))
         {
             LevelUpShow.Alive()?.SetUp(TrucksEffectType.ShouQuan, words, seen);
             return;
@@ -88,16 +99,7 @@ public partial class MarketHud
             LevelUpShow.SetUp(TrucksEffectType.LevelUp, "", seen);
         if (Firework_Effect != null)
             Firework_Effect.Play();
-        InventoryHelper.SetFlag(SeenLevel, cur_Prise_Level);
-    }
-
-    /// <summary>A celebration that a visit cuts short is repeated at home.</summary>
-    private void CelebrateLater()
-    {
-        if (LevelUpShow.Alive() is not { Owner.ActiveInHierarchy: true } show)
-            return;
-        show.Owner.Active = false;
-        InventoryHelper.SetFlag(SeenLevel, show.LastLevel);
+        toldLevel = cur_Prise_Level;
     }
 
     private void CelebrateLevel(int level)

@@ -34,7 +34,7 @@ public partial class MarketHud
         {
             backCamSize = WQUIManager.Instance!.HudCamera!.size;
             PutMarketAside();
-            CelebrateLater();
+            LevelUpShow.Alive()?.Owner.Show(false);
         }
         CloseFriendMarket();
         isVisitMode = true;

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>The announcement in the market's corner: a higher praise level, or a new licence. It disappears by itself.</summary>
 public class MarketLevelUpShow : Component
 {
-    private const float ShownSeconds = 5f;
+    private const float ShownSeconds = 5f, ReadSeconds = 2f;
 
     public Label? labelLevel;
 
@@ -25,14 +25,14 @@ public class MarketLevelUpShow : Component
 
     private float left;
 
-    /// <summary>The level celebrated before the one that is shown.</summary>
-    [Runtime] public int LastLevel { get; private set; }
+    /// <summary>Whether the player has had the time to read it.</summary>
+    public bool IsRead => left <= ShownSeconds - ReadSeconds;
 
     /// <param name="lastLevel">The level celebrated before; the goods of all levels since then are named.</param>
     public void SetUp(TrucksEffectType type, string desc, int lastLevel = int.MaxValue)
     {
         Owner.Active = true;
-        (left, LastLevel) = (ShownSeconds, lastLevel);
+        left = ShownSeconds;
         if (board != null)
         {
             board.LocalScale = new Vector3(0.3f);
@@ -62,11 +62,10 @@ public class MarketLevelUpShow : Component
     /// <summary>A player who comes back from the farm shouldn't see old news.</summary>
     public override void OnDisable() => left = 0f;
 
-    /// <summary>The announcement also goes when the player opens a shelf's menu, so as not to cover it.</summary>
     public override void Update()
     {
         left -= Clock.UnscaledDelta;
-        if (left <= 0f || MarketShelf.IsMenuOpen)
+        if (left <= 0f)
             Owner.Active = false;
     }
 
