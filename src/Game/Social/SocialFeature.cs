@@ -22,6 +22,7 @@ public sealed class SocialFeature : Feature
         new(HudGroup.People, 6, "Mail", "1f4ec", "Dialogs:Hud_Letters")
         {
             Level = 4, AppearsAt = 11, Opens = ClickOpenMail.Open, Waiting = static () => ClickOpenMail.Presents, HasNews = static () => LocalMail.Count > 0,
+            Deeds = ClickOpenMail.Deeds,
         },
         new(HudGroup.People, 7, "SeedGifts", "1f381", "Dialogs:Hud_Gifts")
         {

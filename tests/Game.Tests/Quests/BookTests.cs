@@ -406,6 +406,19 @@ public sealed class BookTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void PresentsInLettersCountInTheBookWhichOpensTheLetters()
+    {
+        LocalMail.OpenAll(default);
+        Assert.Null(BookNow.LineOf("letters"));
+        LocalMail.Post("Thank you!", new Currency.Item { key = "coin", amount = 4000 });
+        LocalMail.Post("And again!", new Currency.Item { key = "coin", amount = 400 });
+        Assert.Equal([("coin", 4400)], BookNow.LineOf("letters")!.Rewards);
+        BookNow.Collect("letters", HUD.Instance!.Owner);
+        game.WaitFor("Mail(Clone)");
+        LocalMail.OpenAll(default);
+    }
+
+    [Fact]
     public void TodaysChestsShareOneLineThatOpensThemAll()
     {
         var work = EverydayWorkManager.Instance!;

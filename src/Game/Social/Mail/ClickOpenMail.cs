@@ -7,6 +7,17 @@ public static class ClickOpenMail
     public static int Presents =>
         LocalMail.Letters.Count(static letter => letter is { Wish: null, Rewards.Count: > 0 }) + GameCenter.GetNeverReadMailNum();
 
+    /// <summary>The presents in the letters as a line of the book. It opens the letters, as they are nice to read.</summary>
+    public static IEnumerable<Deed> Deeds()
+    {
+        var letters = LocalMail.Letters.FindAll(static letter => letter is { Wish: null, Rewards.Count: > 0 });
+        return letters.Count == 0 ? [] : [new Deed("letters", "1f4ec", Label.Localise("Dialogs:Hud_Letters"), letters.Count, letters.Count)
+        {
+            Rewards = [.. Currency.Sum(letters.SelectMany(static letter => letter.Rewards)).Select(static item => (item.key, item.amount))],
+            Collect = static _ => TapOpenMail.OpenDialog(),
+        }];
+    }
+
     public static void Open()
     {
         if (GameCenter.GetNeverReadMailNum() == 0 || !GameCenter.ShowEmailPage())
