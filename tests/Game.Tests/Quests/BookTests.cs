@@ -662,7 +662,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
         game.Run(1f);
         book.OnCollectAll();
         game.WaitFor(() => market.curPriseLevel > level && IsLevelPaid(), "The new level is left in the book", 10f);
-        game.WaitFor(() => book.sumWord.Text == "With the next goals:", "Nobody says why there is more than promised");
+        game.WaitFor(() => book.sumWord.Text == "All yours, and more:", "Nobody says why there is more than promised");
 
         // What comes later waits for another press.
         game.Run(10f);
