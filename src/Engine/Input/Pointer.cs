@@ -80,6 +80,9 @@ public static class Pointer
 
     public static bool WentUp { get; private set; }
 
+    /// <summary>The frame in which it last came down.</summary>
+    public static int PressedIn { get; private set; }
+
     /// <summary>Whether this frame's press is the second half of a double click whose first half has already changed what is there. It hits nothing.</summary>
     public static bool IsLeftOver { get; private set; }
 
@@ -387,6 +390,7 @@ public static class Pointer
     private static void Press(double time)
     {
         IsDown = WentDown = true;
+        PressedIn = Clock.Frame;
         dragTaken = false;
         travelled = 0f;
         pressedAt = Position;

@@ -490,6 +490,20 @@ public sealed class StallTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverTypesMoreThanACrateHoldsIsTold()
+    {
+        HUD.SetCurrency("Carrot_01", 25);
+        WQUIManager.Instance!.OpenCustomDialog<TradeValutDialog>()!.Setup(First, null!);
+        game.Tap("TradeValut(Clone)/Carrot_01");
+        game.Tap("TradeValut(Clone)/Amount/Number");
+        game.Type("20");
+        game.Tap("TradeValut(Clone)/Sale/Sell");
+        game.Run(1f);
+        Assert.Equal(10, First.amount);
+        Assert.StartsWith("10 carrots", WQToaster.ActiveToaster.Alive()?.Get<InfoToaster>()?.Description);
+    }
+
+    [Fact]
     public void AddingFriendsFromTheirStallsShowsHowToFindThem()
     {
         SeafarerManager_New.OpenBuyDialog(TradingTab.Friends);

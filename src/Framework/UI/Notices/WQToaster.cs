@@ -101,8 +101,8 @@ public class WQToaster : Component
 
     public static void DismissAllToasters() => DismissWhere(static _ => true);
 
-    /// <summary>Dismisses all notices except those of this frame, such as one from the tap that closes a window.</summary>
-    public static void DismissEarlierToasters() => DismissWhere(static toaster => toaster.madeIn != Clock.Frame);
+    /// <summary>Dismisses all notices except those of this frame, and of the tap that ends in it, as that may have closed a window.</summary>
+    public static void DismissEarlierToasters() => DismissWhere(static toaster => toaster.madeIn < (Pointer.WentUp ? Pointer.PressedIn : Clock.Frame));
 
     public void Dismiss() => DismissToaster(this);
 
