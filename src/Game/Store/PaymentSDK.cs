@@ -10,16 +10,28 @@ public static partial class PaymentSDK
     public static void exitGame()
     {
         var hasGoods = SuperMarketMgr.Instance.shelfGoodsDatas.Exists(static goods => goods.remainNum > 0);
-        var body = hasGoods ? "ExitGame_Body" : "ExitGame_BodyEmpty";
+        var canOrder = hasGoods && CanOrderForTomorrow();
+        var body = !hasGoods ? "ExitGame_BodyEmpty" : canOrder ? "ExitGame_BodyOrder" : "ExitGame_Body";
         var dialog = WQGenericMultifunctionDialog.OpenLocalized("ExitGame_Title", body, "ExitGame_Stay", "ExitGame_Leave");
         if (dialog == null)
             App.Quit();
         else
-            dialog.SetButtonCallbacks([null, App.Quit]).HardwareBackButtonIndex = 0;
+            dialog.SetButtonCallbacks([canOrder ? Order : null, App.Quit]).HardwareBackButtonMessage = dialog.Close;
+
+        void Order()
+        {
+            dialog.Close();
+            StoreHouseManager.ShowGoodsForTomorrow();
+        }
     }
 
     /// <summary>The publisher's words about the game, with "\n" for a line break.</summary>
     public static string getabout() => GameText.Of("about_text");
 
     public static string gethelp() => GameText.Of("help_text");
+
+    /// <summary>Whether orders now fill several shelves tomorrow. A rented robot would sell the goods before.</summary>
+    private static bool CanOrderForTomorrow() =>
+        !MarketOfflineManager.MarketOnRails && !SuperMarketMgr.Instance.RobotAlreadyBuy
+        && StoreHouseManager.AffordableOf(StoreHouseManager.GoodsForTomorrow).Count > 1;
 }

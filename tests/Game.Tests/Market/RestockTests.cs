@@ -279,6 +279,31 @@ public sealed class RestockTests(StartedGame started) : IClassFixture<StartedGam
         Assert.Equal(2, StoreHouseManager.StoreHouseStockList.Count);
     }
 
+    [Theory]
+    [InlineData(true, false, true)]
+    [InlineData(false, false, false)]
+    [InlineData(true, true, false)]
+    public void WhoeverLeavesIsOfferedGoodsForTheNextDayIfAnOrderHelps(bool hasCoins, bool hasRobot, bool isOffered)
+    {
+        foreach (var shelf in ClearShelves())
+        {
+            StoreHouseManager.addToStorage(shelf.goods[0], 20);
+            shelf.PutUp(shelf.goods[0]);
+        }
+        if (!hasCoins)
+            InventoryHelper.Currency!.Remove("coin", InventoryHelper.CountOf("coin"), "");
+        SuperMarketMgr.Instance.RobotEndTime = hasRobot ? WQTime.CurrentUnix() + 3600 : 1;
+        GameHardwareManager.SaveAndLeave();
+        game.Tap("GenericDialog(Clone)/First");
+        game.Run(1f);
+        Assert.Equal(isOffered, game.Find("StoreHousePanel(Clone)") is not null);
+        if (isOffered)
+            game.Tap("StoreHousePanel(Clone)/Missing/Order");
+        Assert.Equal(isOffered ? 2 : 0, StoreHouseManager.StoreHouseStockList.Count);
+        SuperMarketMgr.Instance.RobotEndTime = 1;
+        JourneySteps.For(game)["close-dialogs"]("");
+    }
+
     /// <summary>Empties all shelves and the storehouse, for a player with enough coins to order more.</summary>
     private static List<MarketShelf> ClearShelves()
     {

@@ -22,6 +22,9 @@ public class MissingGoodsButton : Component
     /// </summary>
     public bool isInHall;
 
+    /// <summary>Whether it orders what the shelves will be short of tomorrow.</summary>
+    [Runtime] public bool isForTomorrow;
+
     private List<MarketGoodConf> offered = [];
 
     private static bool IsHallReady => !MarketHud.isVisitMode
@@ -66,7 +69,7 @@ public class MissingGoodsButton : Component
 
     private void Show()
     {
-        var now = StoreHouseManager.AffordableOf(StoreHouseManager.MissingGoods);
+        var now = StoreHouseManager.AffordableOf(isForTomorrow ? StoreHouseManager.GoodsForTomorrow : StoreHouseManager.MissingGoods);
         button.Active = now.Count > 0 && !Lessons.IsOnRails() && (!isInHall || now.Count > 1 && IsHallReady);
         price.Text = LocaleFormatter.formatNumber(now.Sum(StoreHouseManager.PriceOf));
         if (now.SequenceEqual(offered))

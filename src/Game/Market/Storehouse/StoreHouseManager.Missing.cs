@@ -21,6 +21,22 @@ public partial class StoreHouseManager
         select gaps.Key,
     ];
 
+    /// <summary>
+    /// What to order for the next day: one load for each shelf, since all sell out while the player is away. What the storehouse has or gets anyway counts.
+    /// Each kind comes once before any comes again.
+    /// </summary>
+    public static List<MarketGoodConf> GoodsForTomorrow =>
+    [
+        .. from alike in (SuperMarket.Instance.Alive()?.shelfList ?? []).GroupBy(static shelf => shelf.Kind)
+        let held = StoreHouseStorageList.Where(goods => goods.GetGoods()?.kind == alike.Key).Sum(static goods => goods.GoodsCount / StockCount)
+        let onTheirWay = StoreHouseStockList.Count(order => order.GetGoods()?.kind == alike.Key)
+        from next in alike.Skip(held + onTheirWay).Index()
+        let goods = next.Item.GoodsToOrder
+        where goods is not null
+        orderby next.Index
+        select goods,
+    ];
+
     /// <summary>The goods from this list that the player can order now. There are enough places, room and coins for all of them together.</summary>
     public static List<MarketGoodConf> AffordableOf(List<MarketGoodConf> missing)
     {

@@ -21,6 +21,13 @@ public partial class StoreHouseManager
             panel.SelectItem(goods);
     }
 
+    /// <summary>Opens the window in the evening, where one click orders the goods for the next day.</summary>
+    public static void ShowGoodsForTomorrow()
+    {
+        if (WQUIManager.Instance?.OpenCustomDialog<StoreHousePanel>()?.Owner.GetInChildren<MissingGoodsButton>() is { } button)
+            button.isForTomorrow = true;
+    }
+
     /// <summary>
     /// Orders goods. When there is no room or no place for the order, it offers to buy some. Whoever buys a place gets the order, too, if the coins are enough.
     /// </summary>
