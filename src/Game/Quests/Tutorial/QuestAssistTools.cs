@@ -11,6 +11,10 @@ public static class QuestAssistTools
         "QST_FTUE_SuperMarket_07", "QST_FTUE_SuperMarket_08", "QST_FTUE_SuperMarket_House", "QST_FTUE_StorageHouse_1", "QST_FTUE_StorageHouse_2",
     ];
 
+    /// <summary>
+    /// Whether a running quest shows its first steps again. Ask only once at each start of the game, for this also completes a bonus that was explained
+    /// before, and uses up the day's reminder of the tiny farm.
+    /// </summary>
     public static bool NeedRestart(ProtoQuest quest)
     {
         if (quest.id is "FTUE_Orderboard_Bonus" or "FTUE_Orderboard_Bonus_02" && quest.runtimeState == ProtoQuestState.Active)
