@@ -50,9 +50,7 @@ public sealed class MaterialShelfTests(StartedGame started) : IClassFixture<Star
     public void DoubleClickingSwapReplacesTheGoodsOnlyOnce()
     {
         InventoryHelper.AddItem("currency", "key", 200, "test");
-        var page = StorePanel.Open("key")!.materials;
-        page.Owner.Active = true;
-        game.Run(3f);
+        var page = OpenShelf();
         var (gems, swaps) = (InventoryHelper.CountOf("key"), MaterialShelf.SwapsLeft);
         page.OnSwap();
         game.Run(0.1f);
@@ -66,9 +64,7 @@ public sealed class MaterialShelfTests(StartedGame started) : IClassFixture<Star
     [Fact]
     public void GoodsForAThirdOfThePurseAreOnlySoldAfterAQuestion()
     {
-        var page = StorePanel.Open("key")!.materials;
-        page.Owner.Active = true;
-        game.Run(1f);
+        var page = OpenShelf();
         var price = MaterialShelf.Materials.Find(static goods => goods.Price is { key: "coin", amount: >= 200 })!.price;
         HUD.SetCurrency("coin", price * 3);
         var sold = IAPManager_New.GetMaterialBuyedCount();
@@ -90,9 +86,7 @@ public sealed class MaterialShelfTests(StartedGame started) : IClassFixture<Star
     public void AThirdOfThePurseIsOnlyWorthAQuestionIfItIsWorthSomeGems(int price, bool isAsked)
     {
         HUD.SetCurrency("level", 6);
-        var page = StorePanel.Open("key")!.materials;
-        page.Owner.Active = true;
-        game.Run(1f);
+        var page = OpenShelf();
         var card = page.Owner.GetInChildren<MaterialItemGrid>(includeInactive: true)!;
         card.SetGridData(page, new ShopMaterial { id = price, price = price, items = [new() { key = "Planks_01", amount = 2 }] });
         HUD.SetCurrency("coin", price * 3);
@@ -128,5 +122,13 @@ public sealed class MaterialShelfTests(StartedGame started) : IClassFixture<Star
         Assert.True(MaterialShelf.RefillIfDue());
         game.Skip(86_400);
         Assert.Equal(20, MaterialShelf.SwapsLeft);
+    }
+
+    private MaterialPage OpenShelf()
+    {
+        var shop = StorePanel.Open("key")!;
+        shop.ChangeTabCurrency(TabType.tools);
+        game.Run(3f);
+        return shop.materials;
     }
 }
