@@ -34,11 +34,11 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         game.GoToTheFarm();
         Market.OpenDialog("Flower_Patch_01");
         game.WaitFor("Market(Clone)");
+        game.Run(1f);
         var open = game.Find("Market(Clone)")!.GetAllInChildren<MarketCard>().Where(static card => !card.IsLocked).ToList();
         Assert.NotEmpty(open);
         // A text that is missing would be its key in brackets.
         Assert.All(open, static card => Assert.Matches("^[^\\[].+", card.aboutLabel.Text));
-        game.Run(1f);
         game.Tap("Market(Clone)/Window/Close");
         game.WaitFor("Farm_HUD(Clone)/Market");
     }
@@ -293,7 +293,9 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     [InlineData("Dairy_01", "You get 200 coins for it.", 200)]
     public void TheQuestionBeforeASaleNamesWhatThePlayerGets(string id, string words, int price)
     {
+        JourneySteps.All["level"]("30");
         game.GoToTheFarm();
+        JourneySteps.For(game)["close-dialogs"]("");
         var thing = FullFarm.Place(id, new Vector3(4f, 0f, -7f) * WQObstructionManager.tileSize);
         game.Run(0.1f);
         thing.Get<MillStage>()?.StartMill();
@@ -337,6 +339,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     public void WhatIsRipeOnAThingThatIsSoldComesToThePlayerAlsoWithoutRoom(string id)
     {
         const int Full = 500;
+        JourneySteps.All["level"]("30");
         game.GoToTheFarm();
         var thing = FullFarm.Build(id);
         game.Run(0.1f);

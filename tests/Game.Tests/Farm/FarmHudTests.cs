@@ -686,6 +686,9 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     [Fact]
     public void OneRedPacketADayWaitsInTheBookAndOthersFloatPast()
     {
+        var level = Count("level");
+        HUD.SetCurrency("level", 22);
+        JourneySteps.For(game)["close-dialogs"]("");
         var coins = Count("coin");
         OpenRedPacket();
         // A tap beside the packet or on its X doesn't lose the gifts, whether it was opened or not.
@@ -693,7 +696,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Run(1f);
         game.Tap("RedPacket(Clone)/Close");
         game.Run(3f);
-        Assert.Equal(coins + DailyCoins.Grown("coin", 30), Count("coin"));
+        Assert.Equal(coins + DailyCoins.RoundGrown("coin", 30), Count("coin"));
 
         Assert.False(BezierHongBao.WaitsInBook);
         JourneySteps.For(game)["close-dialogs"]("");
@@ -703,11 +706,9 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Run(60f);
         JourneySteps.For(game)["close-dialogs"]("");
         game.Run(17f);
-        // At a high level, a packet that was caught is worth more.
-        var level = Count("level");
-        HUD.SetCurrency("level", 22);
         game.Tap("RedPackets/Moving");
         game.Run(1f);
+        // At a high level, a packet that was caught is worth more.
         Assert.InRange(XMLNode.ToInt(game.Text("RedPacket(Clone)/Gifts/One/Text")[1..]), 100, 900);
         HUD.SetCurrency("level", level);
         game.Tap("RedPacket(Clone)/Close");

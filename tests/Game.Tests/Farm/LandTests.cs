@@ -91,13 +91,17 @@ public sealed class LandTests(StartedGame started) : IClassFixture<StartedGame>
     [Fact]
     public void TheWindowOfALandDoesNotComeAlongToTheMarket()
     {
+        var plot = Land.GetWildLand().First(Land.IsExpansionPossible);
+        var level = plot.unlockLevel;
+        plot.unlockLevel = 1;
         game.GoToTheFarm();
-        Land.OnTapWorld(Land.GetWildLand().First(plot => Land.IsExpansionPossible(plot) && Land.IsLevelUnlocked(plot)));
+        Land.OnTapWorld(plot);
         game.WaitFor("NewLand(Clone)");
         game.Run(1f);
         game.Tap("Farm_HUD(Clone)/Market");
         game.WaitFor("Market_HUD(Clone)/Farm");
         Assert.Null(game.Find("NewLand(Clone)"));
+        plot.unlockLevel = level;
     }
 
     [Fact]

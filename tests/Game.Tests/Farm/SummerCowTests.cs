@@ -88,6 +88,7 @@ public sealed class SummerCowTests(StartedGame game) : IClassFixture<StartedGame
 
     private ProtoQuest DoHerFirstTaskNextSummer()
     {
+        JourneySteps.All["level"]("8");
         GoTo(new DateTime(Clock.UtcNow.Year + 1, 7, 3));
         var quest = WQQuestManager.Instance!.GetQuest(ValleyCowBehavior.Quests[0])!;
         WQQuestManager.ResetQuest(quest);

@@ -86,6 +86,7 @@ public sealed class RestockTests(StartedGame started) : IClassFixture<StartedGam
         var goods = first.GoodsToOrder!;
         second.shelfOffer!.kind = first.Kind;
         second.goods.Add(goods);
+        game.Run(1f);
         second.Order(goods);
         StoreHouseManager.addToStorage(goods, 1);
         first.Lay(goods);

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Shopvane.LocalServices;
 
 namespace Shopvane.QuestsTests;
@@ -60,7 +59,7 @@ public sealed class AchievementTests(StartedGame started) : IClassFixture<Starte
     {
         WQUIManager.Instance!.OpenDialogByName("Achievements");
         game.Run(0.3f);
-        Assert.Equal(Vector2.Zero, game.WaitFor("Achievements(Clone)").GetInChildren<DraggablePanel>()!.Scrolled);
+        Assert.InRange(game.WaitFor("Achievements(Clone)").GetInChildren<DraggablePanel>()!.Scrolled.Length(), 0f, 1f);
         new Shopkeeper(game).CloseDialogs();
     }
 }

@@ -35,6 +35,7 @@ public sealed class ReturnToLessonTests(StartedGame started) : IClassFixture<Sta
         var game = started.Play;
         game.WaitFor("Market_HUD(Clone)", 60f);
         JourneySteps.For(game)["close-dialogs"]("");
+        Prefs.SetInt("skipQuest", 0);
         JourneySteps.All["lessons"]("SuperMarket_04");
         JourneySteps.All["lessons"]("StorageHouse_2");
         game.WaitFor(static () => SuperMarketMgr.Instance.curPriseLevel > 1, "The first customer doesn't pay", 90f);

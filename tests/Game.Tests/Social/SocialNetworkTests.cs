@@ -385,6 +385,8 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
     [Fact]
     public void FriendsAreNotifiedOfABoughtWorkshopButNotOfAPresent()
     {
+        // They already know that the player is here.
+        InventoryHelper.SetFlag("hasSentFBLoginPN", 1);
         SignIn();
         game.WaitFor(static () => QXMiSocial.AppFriends.Count > 0, "the friends never came");
         var before = Heard();
