@@ -3,8 +3,8 @@ using QXNet;
 namespace Shopvane;
 
 /// <summary>
-/// What one feature adds to the shared parts of the game. Each folder of the game has such a class at
-/// its top. It is found by itself, and the game calls whatever it overrides.
+/// What one feature adds to the shared parts of the game. Its class is at the top of the feature's folder. It is found by itself, and the game calls
+/// whatever it overrides.
 /// </summary>
 public abstract class Feature
 {

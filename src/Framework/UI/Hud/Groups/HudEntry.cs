@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>An entry that a feature adds to a group of the HUD, see <see cref="Feature.HudEntries"/>.</summary>
-/// <param name="order">The position in the group, from 1, and so the number key. What opens early comes first, what comes and goes last.</param>
+/// <param name="order">Sorts the group, and with it the number keys. What opens early comes first, what comes and goes last.</param>
 /// <param name="name">The name of its object, by which lessons and journeys find it.</param>
 /// <param name="sign">The name of a picture from any art kit.</param>
 /// <param name="text">"Package:Key", or a key of the language table.</param>
