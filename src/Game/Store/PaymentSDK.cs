@@ -12,7 +12,7 @@ public static partial class PaymentSDK
         var hasGoods = SuperMarketMgr.Instance.shelfGoodsDatas.Exists(static goods => goods.remainNum > 0);
         var canOrder = hasGoods && CanOrderForTomorrow();
         var body = !hasGoods ? "ExitGame_BodyEmpty" : canOrder ? "ExitGame_BodyOrder" : "ExitGame_Body";
-        var dialog = WQGenericMultifunctionDialog.OpenLocalized("ExitGame_Title", body, "ExitGame_Stay", "ExitGame_Leave");
+        var dialog = WQGenericMultifunctionDialog.OpenLocalized("ExitGame_Title", body, canOrder ? "ExitGame_Order" : "ExitGame_Stay", "ExitGame_Leave");
         if (dialog == null)
             App.Quit();
         else
