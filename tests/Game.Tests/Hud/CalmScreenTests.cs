@@ -95,6 +95,26 @@ public sealed class CalmScreenTests(StartedGame started) : IClassFixture<Started
         WQUIManager.Instance.CloseAllDialogs(immediately: false);
     }
 
+    /// <summary>A quest that gets done in its own window leads on to the next one, whose window would cover whatever the player opens meanwhile.</summary>
+    [Fact]
+    public void NothingElseOpensBetweenAQuestAndTheNextOne()
+    {
+        var quests = WQQuestManager.Instance!;
+        quests.CompleteQuest(quests.GetQuest("QST_Door_Litter")!, shouldGrantRewards: false);
+        var quest = quests.GetQuest("QST_Door_Restock")!;
+        quests.StartQuest(quest);
+        quests.FastFinish(quest.tasks[0]);
+        var book = game.Find("Market_HUD(Clone)/Book")!.Position / UIRoot.Unit;
+        quests.ShowDialog(quest, null);
+        game.Tap("QuestComplete(Clone)/Collect");
+        game.Run(0.4f);
+        game.TapAt(book.X, book.Y);
+        game.Run(2f);
+        var open = WQUIManager.Instance!.GetOpenDialogs().Where(static window => !window.IgnoreOpen).Select(static window => window.Owner.Name);
+        Assert.Equal(["Quest(Clone)"], open);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
     [Fact]
     public void TheArrowNeverPointsAtSomethingUnseen()
     {

@@ -195,13 +195,14 @@ public sealed class BookTests : IClassFixture<StartedGame>
     {
         var quest = WQQuestManager.Instance!.GetQuest("QST_Song")!;
         Finish(quest);
-        var pay = quest.Pay().ConvertAll(static reward => (reward.name, Held: OneSave.Held(reward.name) + reward.num));
-        WQQuestManager.Instance.ShowDialog(quest, null);
+        WQQuestManager.Instance.Collect(quest);
+        var purse = OneSave.Purse;
         game.Tap("QuestComplete(Clone)/Collect");
+        var reward = SceneObject.FindFirst<maintaskRewardItem>()!;
         game.Tap("Farm_HUD(Clone)/Book");
-        Assert.Equal(ProtoQuestState.Active, quest.runtimeState);
+        Assert.True(reward != null);
         game.Run(2f);
-        Assert.Equal(pay, pay.ConvertAll(static reward => (reward.name, OneSave.Held(reward.name))));
+        Assert.Equal((true, purse), (reward == null, OneSave.Purse));
         Assert.NotNull(game.Find("Book(Clone)"));
         WQUIManager.Instance!.CloseAllDialogs(immediately: true);
     }

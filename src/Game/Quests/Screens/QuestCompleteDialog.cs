@@ -30,6 +30,13 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
     private ProtoQuest? _quest;
     private Action? _action;
     private bool _isClosing, _closeInitiated;
+    private Vector3 _startPosition, _startScale;
+
+    public override void Awake()
+    {
+        if (tweenContainer != null)
+            (_startPosition, _startScale) = (tweenContainer.LocalPosition, tweenContainer.LocalScale);
+    }
 
     /// <summary>May be called again for the next quest, while the dialog is still open for the last one.</summary>
     /// <param name="closeCallback">Pays the reward; null if the player already has it.</param>
@@ -37,6 +44,8 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
     {
         (_quest, _action) = (quest, closeCallback);
         _isClosing = _closeInitiated = false;
+        if (tweenContainer != null)
+            (tweenContainer.LocalPosition, tweenContainer.LocalScale) = (_startPosition, _startScale);
         titleLabel.Text = quest.GetQuestName() ?? "";
         descriptionLabel.Text = quest.GetQuestOutroDescription() ?? "";
         buttonLabel.Key = closeCallback is null ? "Dialogs:OK" : "Dialogs:Quest_Collect";
@@ -61,8 +70,8 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
     }
 
     /// <summary>
-    /// Collects the reward, once for each quest. The dialog closes at once, so that the player can go on; only the reward still flies. It is paid as it lands:
-    /// if the game ends before that, the quest isn't completed, and its dialog comes again.
+    /// Collects the reward, once for each quest. A player who already has it can go on at once, and only its picture flies. Otherwise it is paid as it lands,
+    /// and the next quest may follow. Until then the dialog stays: the book would offer the reward again, and the next dialog cover what the player does.
     /// </summary>
     public void CollectReward()
     {
@@ -75,16 +84,20 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
             Terminate();
             return;
         }
-        var (reward, goal) = (tweenContainer, tweenTarget.Position);
-        reward.SetParent(Get<WQDialog>()!.dialogContainer!.Parent);
-        WQUIManager.CloseDialog(Owner);
+        var (reward, goal, isPaid) = (tweenContainer, tweenTarget.Position, _action is null);
+        if (isPaid)
+        {
+            reward.SetParent(Get<WQDialog>()!.dialogContainer!.Parent);
+            WQUIManager.CloseDialog(Owner);
+        }
         new Sequence(reward, realTime: true)
             .Append(Tween.Scale(reward, reward.LocalScale * 1.5f, 0.5f).With(Ease.InOutElastic))
             .Append(Tween.WorldX(reward, goal.X, 0.5f).With(Ease.InBack))
             .Insert(0.75f, Tween.WorldY(reward, goal.Y, 0.25f).With(Ease.InExpo))
             .Then(() =>
             {
-                Destroy(reward);
+                if (isPaid)
+                    Destroy(reward);
                 Terminate();
             });
     }
