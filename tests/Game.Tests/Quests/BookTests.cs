@@ -550,6 +550,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
     {
         var next = MarketConfManager.instance!.GetMarketLevelConf((int)SuperMarketMgr.Instance.marketLevel + 1)!;
         SuperMarketMgr.AddPrise(Math.Max(0, next.prise - SuperMarketMgr.Instance.mPrise), excuteCallback: true);
+        game.WaitFor(static () => InventoryHelper.Doobers?.GetCount("coin") is null or 0, "Earnings stay in the air");
         HUD.SetCurrency("coin", next.upgradeItems.amount - 7);
         var book = WQUIManager.Instance!.OpenCustomDialog<BookNow>()!;
         game.Run(1f);
