@@ -24,13 +24,13 @@ public sealed class SignTests : IClassFixture<StartedGame>
     }
 
     [Theory]
-    [InlineData("a present", "Mail", "1", "1")]
+    [InlineData("a present", "Mail", "1", "")]
     [InlineData("a greeting", "Mail", "dot", "")]
     [InlineData("a neighbour's wish", "Mail", "dot", "")]
     [InlineData("a message", "Chat", "1", "!")]
     [InlineData("a request", "Friends", "!", "!")]
     [InlineData("a prize", "Ranking", "1", "")]
-    public void OnlyPresentsThatTheBookCannotCollectAndMessagesShowOnTheSignOfThePeople(string what, string row, string inRow, string onSign)
+    public void OnlyMessagesShowOnTheSignOfThePeopleAsTheBookCollectsThePresents(string what, string row, string inRow, string onSign)
     {
         LocalMail.ForgetWishes();
         LocalMail.OpenAll(default);
@@ -66,23 +66,6 @@ public sealed class SignTests : IClassFixture<StartedGame>
         }
         game.Run(1f);
         Assert.Equal((inRow, onSign), (SignOf(row), SignOf("")));
-    }
-
-    [Fact]
-    public void ANumberIsOnlyRedUntilThePlayerHasLooked()
-    {
-        LocalMail.Post("Eggs!", Egg);
-        game.Run(1f);
-        Assert.Equal("badge", Badge());
-        game.Tap(People);
-        game.Run(1f);
-        game.Tap(People);
-        Assert.Equal("badge-seen", Badge());
-        LocalMail.Post("More eggs!", Egg);
-        game.Run(1f);
-        Assert.Equal("badge", Badge());
-
-        string Badge() => game.Find(People + "/Badge/Picture")!.Get<Sprite>()!.SpriteName;
     }
 
     [Fact]

@@ -48,6 +48,8 @@ public sealed class WholesalerTests(StartedGame started) : IClassFixture<Started
     public void AWholesalersVisitPaysItsStampOnceEvenAfterARestart()
     {
         JourneySteps.All["level"]("15");
+        // To somebody rich, the book doesn't say what waits there. The words would lie over him.
+        HUD.SetCurrency("coin", 1_000_000_000);
         game.GoToTheFarm();
         // He waits until the player asks who he is.
         SceneObject.FindFirst<DragonMerchantBehavior>()!.OnTouch(new WQTapEvent(null));
