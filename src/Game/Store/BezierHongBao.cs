@@ -44,9 +44,9 @@ public class BezierHongBao : Component
         if (!startMove)
             return;
         obj.Active = !Attention.HoldsBuilding;
-        if (!obj.Active || Attention.IsCovered || Lessons.IsOnRails())
-            return;
-        time = MathF.Min(1f, time + Clock.Delta / SecondsAcross);
+        // One that waits also goes to its place: otherwise, it would show where the last one was caught.
+        if (obj.Active && !Attention.IsCovered && !Lessons.IsOnRails())
+            time = MathF.Min(1f, time + Clock.Delta / SecondsAcross);
         obj.LocalPosition = path.GetPointAtTime(time) with { Z = obj.LocalPosition.Z };
         if (time < 1f)
             return;

@@ -714,7 +714,13 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Tap("RedPacket(Clone)/Close");
         game.Run(1f);
         Assert.Null(game.Find("RedPackets/Moving"));
-        for (var flight = 2; flight <= 11; flight++)
+        // The next one doesn't show behind a window where this one was caught, only to be gone when that closes.
+        JourneySteps.All["open"]("Help");
+        BezierHongBao.Instance.move1();
+        game.Run(1f);
+        Assert.True(BezierHongBao.Instance.obj.LocalPosition.X < Screen.UnitWidth / -2f);
+        JourneySteps.For(game)["close-dialogs"]("");
+        for (var flight = 3; flight <= 11; flight++)
             BezierHongBao.Instance.move1();
         Assert.Equal(11, Prefs.GetInt("HongBaoNum"));
         // A player who leaves the game open overnight gets new packets.
