@@ -93,7 +93,11 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
         game.WaitFor(() => piece.Active, "Nobody puts it up", 60f);
         game.Run(1f);
         Assert.Equal((before, false), (ground.target.LocalPosition, MarketHUDTweenManager.Instance!.beenTweenOut));
+        // Nor does it take back how the player moves the view meanwhile.
+        ground.Pan(new Vector2(-100f, 0f));
+        var chosen = ground.target.LocalPosition;
         game.Run(5f);
+        Assert.Equal(chosen, ground.target.LocalPosition);
     }
 
     [Fact]

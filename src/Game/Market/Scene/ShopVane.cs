@@ -50,8 +50,9 @@ public class ShopVane : Component
     private IEnumerator PutUp(SceneObject piece)
     {
         var ground = GetInParents<SuperMarket>()!.Bg!;
-        var view = ground.target.LocalPosition;
-        if (!IsInView)
+        // What to return to. If the vane is in view anyway, only the player moves the market.
+        Vector3? view = IsInView ? null : ground.target.LocalPosition;
+        if (view is not null)
             MarketSpringBg.Get(ground)!.DoAction(Owner, WaySeconds);
         FirstLook.HideBubbles(WaySeconds + ShowSeconds + FlightSeconds + JoySeconds);
         // Customers who come in meanwhile walk behind it.
@@ -75,13 +76,13 @@ public class ShopVane : Component
         MarketTools.ShowMarketToaster(VLoc.T2("Dialogs", "Hud_VanePieces", "count", count, "total", pieces.Length) ?? "", NoticeSeconds);
         yield return Wait.Seconds(JoySeconds);
         front.Enabled = false;
-        if (shown == view)
+        if (view is not { } before || before == shown)
             yield break;
         // What a player has just opened may not slide away. For everything else, the player needs the shop in view again.
         while (Attention.AreHandsFull && ground.target.LocalPosition == shown)
             yield return null;
         // A player who has looked elsewhere meanwhile stays there.
         if (ground.target.LocalPosition == shown)
-            MarketSpringBg.Get(ground)!.GoTo(view, WaySeconds);
+            MarketSpringBg.Get(ground)!.GoTo(before, WaySeconds);
     }
 }
