@@ -238,8 +238,9 @@ public class QuestDoinker : Component
         events.GetValueOrDefault(quest.id, WQQuestEventType.NONE) == WQQuestEventType.ACTIVE
         && WQAlertManager.Instance.Alive()?.AlertExistsForIdAndCategory(quest.id, WQQuestManager.NEW_QUEST_ALERT_CATEGORY) == true;
 
-    /// <summary>Whether the player has done something for a quest, or all of it.</summary>
-    private static bool HasStarted(ProtoQuest quest) => WQQuestManager.CheckQuest(quest) || quest.tasks.Any(static task => task.runtimeProgress > 0);
+    /// <summary>Whether the player has done something for a quest, or all of it. What somebody had before doesn't show that he cares for it.</summary>
+    private static bool HasStarted(ProtoQuest quest) =>
+        WQQuestManager.CheckQuest(quest) || quest.tasks.Any(static task => task is { history: false, runtimeProgress: > 0 });
 
     private static WQQuestEventType StateOf(ProtoQuest quest) =>
         WQQuestManager.CheckQuest(quest) ? WQQuestEventType.COMPLETE
