@@ -12,7 +12,7 @@ public static class LargeSum
     /// <param name="item">Coins or gems. The player is never asked about anything else.</param>
     /// <param name="price">The price in this item.</param>
     /// <param name="pay">Takes the price. Has to check again whether the purchase makes sense, as the question may have been open for a while.</param>
-    /// <param name="part">What part of the purse is large: 2 for more than half of it, 4 for more than a quarter.</param>
+    /// <param name="part">What part of the purse is large: 2 for more than half of it, 4 for more than a quarter, int.MaxValue for any.</param>
     /// <param name="what">Names the purchase, if that isn't plain from what the player has tapped.</param>
     public static void Ask(string item, int price, Action pay, int part = 2, string? what = null)
     {

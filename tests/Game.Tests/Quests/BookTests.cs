@@ -769,14 +769,14 @@ public sealed class BookTests : IClassFixture<StartedGame>
     {
         var quests = WQQuestManager.Instance!;
         var quest = quests.GetQuest("QST_Troll_Toll")!;
-        HUD.SetCurrency("coin", 100000);
         quests.StartQuest(quest);
-        quests.ShowDialog(quest, WQQuestDialogType.ACTIVE, null);
-        game.Run(1f);
-        var row = SceneObject.FindFirst<QuestStatusDialogCell>()!;
+        var row = OpenTask();
+
+        // The way to a task stands at the same place, whether the task is for sale or not.
+        var (way, free) = (row.HelpButton.LocalPosition, quests.GetQuest("QST_Troll_Lunch")!);
         Assert.True(row.CoinBuyButton.Active);
-        row.OnCoinBuy();
-        Assert.Equal((true, true), (WQQuestManager.CheckQuest(quest), InventoryHelper.CountOf("coin") < 100000));
+        row.Setup(free, free.tasks[0], 1, isOffered: true);
+        Assert.Equal((false, way), (row.CoinBuyButton.Active, row.HelpButton.LocalPosition));
 
         // This quest pays 10,000 coins, so its task costs twice that instead of its usual price.
         var rich = quests.GetQuest("QST_Vine_Stand")!;
@@ -786,6 +786,22 @@ public sealed class BookTests : IClassFixture<StartedGame>
         row.OnCoinBuy();
         Assert.Equal("1 missing", SceneObject.FindFirst<OutOfCoinsDialog>()?.missingLabel.Text);
         WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+
+        HUD.SetCurrency("coin", 100000);
+        OpenTask().OnCoinBuy();
+        game.Run(1f);
+        Assert.Equal((false, 100000), (WQQuestManager.CheckQuest(quest), InventoryHelper.CountOf("coin")));
+        game.Tap("GenericDialog(Clone)/First");
+        game.Run(1f);
+        Assert.Equal((true, true), (WQQuestManager.CheckQuest(quest), InventoryHelper.CountOf("coin") < 100000));
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+
+        QuestStatusDialogCell OpenTask()
+        {
+            quests.ShowDialog(quest, WQQuestDialogType.ACTIVE, null);
+            game.Run(1f);
+            return SceneObject.FindFirst<QuestStatusDialogCell>()!;
+        }
     }
 
     /// <summary>The book's sign would stay with a quest that has begun, and with a reward.</summary>

@@ -9,7 +9,6 @@ public class QuestStatusDialogCell : Component
     public Label TitleLabel;
     public Slider Progress;
     public Label ProgressLabel;
-    public Grid buttons;
     public SceneObject HelpButton;
     public SceneObject CoinBuyButton;
     public Label CoinBuyAmountLabel;
@@ -69,7 +68,6 @@ public class QuestStatusDialogCell : Component
         HelpButton.Active = !IsDone && offersHelp && CrownCost(Task) > 0;
         CoinBuyButton.Active = !IsDone && offersHelp && CoinCost > 0;
         RopeGroup.Active = taskIndex > 1;
-        buttons.Reposition();
     }
 
     /// <summary>Called by a tap on the row. Leads to where the task is done, or explains it.</summary>
@@ -104,7 +102,8 @@ public class QuestStatusDialogCell : Component
         if (purse.GetCount(currency) < price)
             WQEngineNotifications.RaiseNeedMorePremiumCurrency("quest", Quest.id, price, null, closeAllDialog: true, currency);
         else
-            InventoryHelper.ConfirmCurrencyDeduction(currency, price, purse, () => Buy(purse, currency, price));
+            // The task costs more than its quest pays, so a slip would always be a loss.
+            LargeSum.Ask(currency, price, () => Buy(purse, currency, price), part: int.MaxValue);
     }
 
     /// <summary>The price of a task in gems, which falls with its progress.</summary>
