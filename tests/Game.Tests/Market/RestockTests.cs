@@ -188,6 +188,21 @@ public sealed class RestockTests(StartedGame started) : IClassFixture<StartedGam
         }
     }
 
+    /// <summary>Otherwise the player finds a few strawberries on the shelf, and the corn that was ordered for it in the storehouse.</summary>
+    [Theory]
+    [InlineData(10, true, false)]
+    [InlineData(10, false, true)]
+    [InlineData(20, true, true)]
+    public void ARobotLeavesAShelfToItsOrderRatherThanToFewerOtherGoods(int others, bool isOrdered, bool isFilled)
+    {
+        var shelf = ClearShelves()[0];
+        StoreHouseManager.addToStorage(shelf.goods[1], others);
+        if (isOrdered)
+            StoreHouseManager.RaiseStockGoods(shelf.goods[0]);
+        var robot = new SceneObject("Robot") { Active = false }.Add<MarketNpcRobot>();
+        Assert.Equal(isFilled ? shelf.goods[1] : null, SuperMarket.Instance!.GetAutoRestockDetailNear(robot, null)?.TargetGoods);
+    }
+
     [Fact]
     public void TheGoodsForAShelfThatIsUpgradedAreForTheNextOne()
     {

@@ -11,14 +11,14 @@ public partial class SuperMarket
     /// <summary>The robot that works here, if there is one. It may have been destroyed.</summary>
     [Runtime] public MarketNpcRobot? Robot { get; private set; }
 
-    /// <summary>The nearest empty shelf that the storehouse has goods for; null when there is none.</summary>
+    /// <summary>The nearest empty shelf that the storehouse has goods for, and that doesn't wait for an order; null when there is none.</summary>
     public AutoRestockDetail? GetAutoRestockDetailNear(ICharacter character, MarketPathWaypoint? currentPoint)
     {
         AutoRestockDetail? best = null;
         var least = int.MaxValue;
         foreach (var shelf in shelfList)
         {
-            if (!shelf.IsIdleAndEmpty || shelf.IsInHand || shelf.StockedGoods is not { } goods)
+            if (!shelf.IsIdleAndEmpty || shelf.IsInHand || shelf.StockedGoods is not { } goods || shelf.WaitsForMoreThan(goods))
                 continue;
             var steps = MarketPathFinder.GetPathNodes(character, currentPoint, shelf.wayPoint, minPath: true).Length;
             if (steps > least)

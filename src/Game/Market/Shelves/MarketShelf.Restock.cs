@@ -106,6 +106,10 @@ public partial class MarketShelf
 
     private bool HasGoods => ShelfState() is MarketShelfState.HotSell or MarketShelfState.Restock or MarketShelfState.OnSell && cur_GoodsOffer is not null;
 
+    /// <summary>Whether the order on its way here brings more than the storehouse has of these other goods. Then they don't take its place.</summary>
+    public bool WaitsForMoreThan(MarketGoodConf other) =>
+        OrderOnItsWay?.GetGoods() is { } coming && coming != other && StoreHouseManager.HaveStorageCount(other) < DeliveredCount;
+
     /// <summary>Orders goods for the empty shelf.</summary>
     public void Order(MarketGoodConf conf) => StoreHouseManager.Order(conf, () =>
     {
