@@ -75,6 +75,20 @@ public sealed class MarketTaskTests(StartedGame started) : IClassFixture<Started
         shelf.state = state;
     }
 
+    /// <summary>Many double-click on everything. The second click must not take away the arrow that the first one asked for.</summary>
+    [Fact]
+    public void ADoubleClickOnShowMeLeavesTheArrow()
+    {
+        var quest = WQQuestManager.Instance!.GetQuest("QST_Savings")!;
+        WQQuestManager.Instance.StartQuest(quest);
+        WQQuestManager.Instance.ShowDialog(quest, WQQuestDialogType.ACTIVE, null);
+        game.Tap("Buttons/Help");
+        game.Run(0.15f);
+        game.TapAt(Pointer.UiPosition.X, Pointer.UiPosition.Y);
+        game.Run(1f);
+        Assert.NotNull(BouncyArrow.Target);
+    }
+
     /// <summary>A star has one heart before the first gift, so the first task asks for the second.</summary>
     [Fact]
     public void TheFirstStarTaskAsksForTheSecondHeart()

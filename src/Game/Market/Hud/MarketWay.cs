@@ -181,11 +181,12 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
         var isAtUpperEdge = LessonOverlay.PlaceOf(place.Position, place.Layer).Y > UpperEdge;
         BouncyArrow.AttachArrow(place, isAtUpperEdge ? ArrowDirection.Up : ArrowDirection.Down, 0f, 0f);
         // A lesson may take the arrow elsewhere, which ends this. While a window hides the place, the time doesn't count.
+        // The next press ends it, too, but not the second half of the double click that has asked for the way.
         for (var left = ArrowSeconds; left > 0f && BouncyArrow.Target == place;)
         {
             yield return null;
             if (!BouncyArrow.IsBehindWindow(place))
-                left = Pointer.WentDown ? 0f : left - Clock.UnscaledDelta;
+                left = Pointer.WentDown && !Pointer.IsLeftOver ? 0f : left - Clock.UnscaledDelta;
         }
         BouncyArrow.DetachArrow(place);
     }
