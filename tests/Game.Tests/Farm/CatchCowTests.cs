@@ -57,6 +57,22 @@ public sealed class CatchCowTests(StartedGame started) : IClassFixture<StartedGa
         Prefs.DeleteKey("CatchCowLastRefreshTime");
     }
 
+    /// <summary>Whoever saw a cow in the lasso would feel cheated.</summary>
+    [Fact]
+    public void AfterAMissNoCowRunsThroughTheLasso()
+    {
+        WQUIManager.Instance!.OpenDialogByName("CatchCow");
+        game.WaitFor(static () => Play.animalsParent.GetInChildren<CowBehaivor>() is { Owner.LocalPosition.X: < 200f }, "No cow comes", 20f);
+        Play.OnCatchClick();
+        game.WaitFor(static () => Play.state == CatchCowState.UNCATCHED, "The throw hits");
+        for (; Play.state == CatchCowState.UNCATCHED; game.Run(0.1f))
+            Assert.Null(Play.GetCatchedCow());
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+        game.Run(1f);
+        Prefs.DeleteKey("isFirstTimeCatchCow");
+        Prefs.DeleteKey("CatchCowLastRefreshTime");
+    }
+
     [Fact]
     public void AfterThreeFreeThrowsEachCostsGemsAndACaughtCowPaysHerPrize()
     {

@@ -83,8 +83,17 @@ public sealed class CowBehaivor : Component
         shake = Tween.Value(static () => 1f, strength => rope.LocalEuler = new Vector3(0f, 0f, 3f * strength), 0f, 0.1f, rope);
     }
 
-    /// <summary>Lets the cow run off, as a lasso has landed beside her.</summary>
-    public void Bolt() => isRunning = true;
+    /// <summary>
+    /// Lets the cow run off, as a lasso has landed beside her. If she was still on her way to it, she turns round: running through it, she would look caught.
+    /// </summary>
+    public void Bolt()
+    {
+        isRunning = true;
+        if (Owner.LocalPosition.X < 0f)
+            return;
+        speed = -speed;
+        shown.Owner.LocalEuler += new Vector3(0f, 180f, 0f);
+    }
 
     /// <summary>Tears the rope, and lets the cow run off. What is left of the rope stays behind for a moment.</summary>
     public void Failed()
