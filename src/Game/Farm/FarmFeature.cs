@@ -49,10 +49,15 @@ public sealed partial class FarmFeature : Feature
     {
         get
         {
-            if (FarmHarvest.Ready.Count() is > 0 and var ripe)
+            // Told in place of the harvest, which nobody overlooks on the farm. It stays news, as a builder may wait there for the player, too.
+            if (MultiStageConstructionSite.Finished?.Get<WQDataScript>()?.Data is ProtoMarketItem { icon: { } icon, id: var built })
+                yield return new("Farm", icon, GameText.Of("VAwayBuilt"), $"Item:{built}_name", GoToFinished) { StaysNews = true };
+            else if (FarmHarvest.Ready.Count() is > 0 and var ripe)
                 yield return new("Farm", "barn", LocaleFormatter.formatNumber(ripe), "VAwayFarm", FarmHarvest.GoThere) { StaysNews = ripe >= GoodHarvest };
             if (AdventureMapDialog.Ready is > 0 and var trips)
                 yield return new("Adventures", "adventure-map", LocaleFormatter.formatNumber(trips), "VAwayTrips", AdventureMapDialog.GoToFinds);
+
+            static void GoToFinished() => QuestHelp.LeadTo(static () => MultiStageConstructionSite.Finished);
         }
     }
 

@@ -63,6 +63,30 @@ public sealed class ConstructionTests : IDisposable
     }
 
     [Fact]
+    public void TheGreetingLeadsToAFinishedBuildingEvenIfThePlayerHasLeftItBefore()
+    {
+        Have("key", 200);
+        Buy();
+        game.Tap("BuildingMaterials(Clone)/BuyAll");
+        game.Run(1f);
+        game.SaveAndRestart(1300);
+        game.WaitFor(static () => MultiStageConstructionSite.Finished != null, "The stove isn't finished");
+        game.SaveAndRestart(WQTime.DAY);
+        game.WaitFor("OfflineRewards(Clone)/Places/Farm", 60f);
+        game.Run(1f);
+        Assert.Equal(GameText.Of("VAwayBuilt"), game.Text("OfflineRewards(Clone)/Places/Farm/Amount"));
+        game.Tap("OfflineRewards(Clone)/Places/Farm");
+        game.Run(2f);
+        new Shopkeeper(game).CloseDialogs();
+        game.WaitFor(static () => OnTheFarm.IsThere && BouncyArrow.IsAttached(), "Nothing leads to the stove");
+        game.Run(3f);
+        game.Tap(Site);
+        game.Run(3f);
+        Assert.True(IsStanding);
+        Assert.Null(MultiStageConstructionSite.Finished);
+    }
+
+    [Fact]
     public void ASkilledHelperShortensConstructionAndThePlayerIsTold()
     {
         PetManager.GetPetById((int)JueseEnum.toboEr1)!.Level = 22;

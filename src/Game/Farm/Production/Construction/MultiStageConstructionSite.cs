@@ -25,6 +25,10 @@ public class MultiStageConstructionSite : WQTouchBehavior
     /// <summary>All construction sites.</summary>
     public static IReadOnlyList<MultiStageConstructionSite> All => Instances.Value;
 
+    /// <summary>The first building that is done, and only waits for the player's tap; null for none.</summary>
+    public static SceneObject? Finished =>
+        Instances.Value.Find(static site => site.CurrentStage is TapConstructionStage { IsActive: true } and not SwipeConstructionStage)?.Building;
+
     public ConstructionStage? CurrentStage { get; private set; }
 
     /// <summary>The building that is being built.</summary>
