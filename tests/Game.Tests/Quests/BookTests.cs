@@ -413,7 +413,8 @@ public sealed class BookTests : IClassFixture<StartedGame>
         Assert.Null(BookNow.LineOf("letters"));
         LocalMail.Post("Thank you!", new Currency.Item { key = "coin", amount = 4000 });
         LocalMail.Post("And again!", new Currency.Item { key = "coin", amount = 400 });
-        Assert.Equal([("coin", 4400)], BookNow.LineOf("letters")!.Rewards);
+        LocalMail.Post("Too much for me!", new Currency.Item { key = "Corn_01", amount = 2 });
+        Assert.Equal([("coin", 4400), ("Corn_01", 2)], BookNow.LineOf("letters")!.Rewards);
         BookNow.Collect("letters", HUD.Instance!.Owner);
         game.WaitFor("Mail(Clone)");
         LocalMail.OpenAll(default);

@@ -13,7 +13,13 @@ public static class ClickOpenMail
         var letters = LocalMail.Letters.FindAll(static letter => letter is { Wish: null, Rewards.Count: > 0 });
         return letters.Count == 0 ? [] : [new Deed("letters", "1f4ec", Label.Localise("Dialogs:Hud_Letters"), letters.Count, letters.Count)
         {
-            Rewards = [.. Currency.Sum(letters.SelectMany(static letter => letter.Rewards)).Select(static item => (item.key, item.amount))],
+            // Money comes first, as the line has no room for all kinds.
+            Rewards =
+            [
+                .. from item in Currency.Sum(letters.SelectMany(static letter => letter.Rewards))
+                orderby item.key == InventoryHelper.SoftCurrency || item.key == InventoryHelper.HardCurrency descending
+                select (item.key, item.amount),
+            ],
             Collect = static _ => TapOpenMail.OpenDialog(),
         }];
     }
