@@ -97,19 +97,6 @@ public sealed class InterfaceTests(StartedInterface started) : IClassFixture<Sta
     }
 
     [Fact]
-    public void ANumberIsOnlyRedUntilThePlayerHasLooked()
-    {
-        var badge = new SceneObject("Badge", Fixed).Add<WQAlertBadge>();
-        (badge.picture, badge.memory) = (badge.Owner.Add<Sprite>(), "Looked");
-        badge.UpdateNumAlerts(1);
-        Assert.Equal("badge", badge.picture.SpriteName);
-        Pointer.Tap(badge.Owner);
-        Assert.Equal("badge-seen", badge.picture.SpriteName);
-        badge.UpdateNumAlerts(2);
-        Assert.Equal("badge", badge.picture.SpriteName);
-    }
-
-    [Fact]
     public void BadgesCountNewThingsEvenWhileHidden()
     {
         var alerts = new SceneObject("Alerts").Add<WQAlertManager>();

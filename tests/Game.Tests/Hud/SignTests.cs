@@ -30,7 +30,7 @@ public sealed class SignTests : IClassFixture<StartedGame>
     [InlineData("a message", "Chat", "1", "!")]
     [InlineData("a request", "Friends", "!", "!")]
     [InlineData("a prize", "Ranking", "1", "")]
-    public void OnlyMessagesShowOnTheSignOfThePeopleAsTheBookCollectsThePresents(string what, string row, string inRow, string onSign)
+    public void OnlyMessagesShowOnTheSignOfThePeopleAsTheBookCountsThePresents(string what, string row, string inRow, string onSign)
     {
         LocalMail.ForgetWishes();
         LocalMail.OpenAll(default);
@@ -66,6 +66,20 @@ public sealed class SignTests : IClassFixture<StartedGame>
         }
         game.Run(1f);
         Assert.Equal((inRow, onSign), (SignOf(row), SignOf("")));
+    }
+
+    [Fact]
+    public void ANumberIsOnlyRedUntilThePlayerHasLooked()
+    {
+        var sign = game.Find(People)!;
+        var badge = sign.GetInChildren<WQAlertBadge>(includeInactive: true)!;
+        badge.UpdateNumAlerts(1);
+        Assert.Equal("badge", badge.picture!.SpriteName);
+        Pointer.Tap(sign);
+        Assert.Equal("badge-seen", badge.picture.SpriteName);
+        badge.UpdateNumAlerts(2);
+        Assert.Equal("badge", badge.picture.SpriteName);
+        Pointer.Tap(sign);
     }
 
     [Fact]

@@ -30,6 +30,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
     [InlineData("family_box")]
     [InlineData("contest_MARKETSELL")]
     [InlineData("pack_201")]
+    [InlineData("letters")]
     [InlineData("quest_QST_Mill")]
     public void CollectingABookRewardTwicePaysOnce(string deed)
     {
@@ -40,6 +41,8 @@ public sealed class BookTests : IClassFixture<StartedGame>
         family.mFamilyTask.Add(new FamilyTask(FamilyTask.Feed, 10, 10, 0, ""));
         NotifyManager.Instance.Add(new FmMessage(0, 1, FmMessage.MSG_TYPE_RANK, $"{(int)RankType.MARKETSELL}|1"));
         new MonthPass(201).Begin();
+        if (deed == "letters")
+            LocalMail.Post("Thank you!", new Currency.Item { key = "coin", amount = 40 }, new Currency.Item { key = "key", amount = 3 });
         if (WQQuestManager.Instance!.GetQuest(deed.Replace("quest_", "", StringComparison.Ordinal)) is { } quest)
             Finish(quest);
         game.WaitFor(() => BookNow.LineOf(deed) is { IsReady: true }, $"{deed} is not in the book");
@@ -415,8 +418,33 @@ public sealed class BookTests : IClassFixture<StartedGame>
         LocalMail.Post("And again!", new Currency.Item { key = "coin", amount = 400 });
         LocalMail.Post("Too much for me!", new Currency.Item { key = "Corn_01", amount = 2 });
         Assert.Equal([("coin", 4400), ("Corn_01", 2)], BookNow.LineOf("letters")!.Rewards);
-        BookNow.Collect("letters", HUD.Instance!.Owner);
+        BookNow.LineOf("letters")!.Collect(HUD.Instance!.Owner, isAlone: true);
         game.WaitFor("Mail(Clone)");
+        LocalMail.OpenAll(default);
+    }
+
+    /// <summary>What the barn has no room for waits, and so does what a neighbour pays for.</summary>
+    [Fact]
+    public void CollectAllTakesThePresentsAndLeavesTheLettersToBeRead()
+    {
+        LocalMail.OpenAll(default);
+        LocalMail.ForgetWishes();
+        LocalMail.Post("Thank you!", new Currency.Item { key = "coin", amount = 4000 });
+        LocalMail.Post("Too much for me!", new Currency.Item { key = "Corn_01", amount = 100_000 });
+        LocalMail.Ask("Eggs?", 1, new Currency.Item { key = "Egg", amount = 1 }, new Currency.Item { key = "coin", amount = 70 });
+        var (line, coins) = (BookNow.LineOf("letters")!, OneSave.Held("coin"));
+        line.Collect(HUD.Instance!.Owner);
+        Assert.Equal(coins + 4000, OneSave.Held("coin"));
+        Assert.Equal(
+            [("Eggs?", 1), ("Too much for me!", 1), ("Thank you!", 0)],
+            LocalMail.Letters.Select(static letter => (letter.desc, letter.Rewards.Count)));
+        Assert.Equal(4000, LocalMail.Letters[^1].Taken.Single().amount);
+        game.Run(1f);
+        Assert.Null(game.Find("Mail(Clone)"));
+        // The book also collects one that comes while the presents still fly.
+        LocalMail.Post("And again!", new Currency.Item { key = "coin", amount = 400 });
+        Assert.NotEqual(line.Identity, BookNow.LineOf("letters")!.Identity);
+        LocalMail.ForgetWishes();
         LocalMail.OpenAll(default);
     }
 

@@ -70,7 +70,7 @@ public partial class MarketMission
         {
             Rewards = [(reward.Icon, reward.amount)],
             Collect = Collect,
-            CollectAtOnce = reward.IsItem ? null : CollectAtOnce,
+            CollectAtOnce = reward.IsItem ? null : _ => CollectAtOnce(),
         };
     }
 

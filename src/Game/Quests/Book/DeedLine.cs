@@ -44,7 +44,7 @@ public sealed class DeedLine(string key, (HudEntry Page, Deed Deed)[] parts)
     {
         foreach (var deed in due)
             if (!isAlone && deed.CollectAtOnce is { } collect)
-                collect();
+                collect(place);
             else
                 deed.Collect?.Invoke(place);
     }

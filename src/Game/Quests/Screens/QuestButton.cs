@@ -49,7 +49,7 @@ public static class QuestButton
                 Rewards = MainTaskReward.Amounts(quest.Pay()),
                 // A piece of the vane comes with its giver's next clue, which needs the dialog.
                 Collect = !isDone ? null : StepsToVane(quest) == 0 ? _ => quests.Collect(quest) : _ => CollectWithThanks(quests, quest),
-                CollectAtOnce = isDone && StepsToVane(quest) > 0 ? () => CompleteOnce(quests, quest) : null,
+                CollectAtOnce = isDone && StepsToVane(quest) > 0 ? _ => CompleteOnce(quests, quest) : null,
                 Lead = () => quests.Lead(quest, task),
                 Delay = () => isDone ? null : QuestHelp.DelayOf(task),
                 IsOfVane = quest == ofVane && CanGoOn(quest),

@@ -7,11 +7,14 @@ public static class ClickOpenMail
     public static int Presents =>
         LocalMail.Letters.Count(static letter => letter is { Wish: null, Rewards.Count: > 0 }) + GameCenter.GetNeverReadMailNum();
 
-    /// <summary>The presents in the letters as a line of the book. It opens the letters, as they are nice to read.</summary>
+    /// <summary>
+    /// The presents in the letters as a line of the book. It opens the letters, as they are nice to read. "Collect all" only takes the presents.
+    /// </summary>
     public static IEnumerable<Deed> Deeds()
     {
-        var letters = LocalMail.Letters.FindAll(static letter => letter is { Wish: null, Rewards.Count: > 0 });
-        return letters.Count == 0 ? [] : [new Deed("letters", "1f4ec", Label.Localise("Dialogs:Hud_Letters"), letters.Count, letters.Count)
+        // All letters count: when another one comes right after "Collect all", it is a new goal, and collected as well.
+        var (letters, all) = (LocalMail.FindPresents(), LocalMail.Count);
+        return letters.Count == 0 ? [] : [new Deed("letters", "1f4ec", Label.Localise("Dialogs:Hud_Letters"), all, all)
         {
             // Money comes first, as the line has no room for all kinds.
             Rewards =
@@ -21,6 +24,7 @@ public static class ClickOpenMail
                 select (item.key, item.amount),
             ],
             Collect = static _ => TapOpenMail.OpenDialog(),
+            CollectAtOnce = place => LocalMail.TakePresents(letters, place.Position),
         }];
     }
 

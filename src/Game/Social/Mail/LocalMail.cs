@@ -66,6 +66,37 @@ public static class LocalMail
         Prizes.Give([.. Currency.Sum(letters.SelectMany(static letter => letter.Rewards))], "Mail", from);
     }
 
+    /// <summary>The letters whose presents can be taken unread: nobody asks for anything, and the barn has room for all of them together.</summary>
+    public static List<MailListInfo> FindPresents()
+    {
+        List<Currency.Item> found = [];
+        return Letters.FindAll(letter =>
+        {
+            List<Currency.Item> all = [.. Currency.Sum([.. found, .. letter.Rewards])];
+            var canTake = letter is { Wish: null, Rewards.Count: > 0 }
+                && DooberBatch.CheckVaultLimits(all.Select(static item => KeyValuePair.Create(item.key, item.amount)), showDialogsOnFailure: false);
+            if (canTake)
+                found = all;
+            return canTake;
+        });
+    }
+
+    /// <summary>Takes the presents out of some letters, which stay in the mailbox to be read.</summary>
+    /// <param name="from">Where the presents begin to fly.</param>
+    public static void TakePresents(List<MailListInfo> chosen, Vector3 from)
+    {
+        var letters = Letters;
+        List<Currency.Item> presents = [];
+        foreach (var letter in chosen)
+            if (letters.FindIndex(other => other.Write() == letter.Write()) is >= 0 and var place)
+            {
+                letters[place] = letter with { Rewards = [], Taken = letter.Rewards };
+                presents.AddRange(letter.Rewards);
+            }
+        Keep(letters);
+        Prizes.Give([.. Currency.Sum(presents)], "Mail", from);
+    }
+
     /// <summary>Takes what a neighbour asks for. False when the player has too little of it, and is told what is missing.</summary>
     private static bool HandOver(Currency.Item? wish)
     {

@@ -28,7 +28,8 @@ public class MailList : Component
             take.GetInParents<Button>()!.Renew();
         take.Text = VLoc.T("Dialogs", isWish ? "Mail_Give" : letter.Rewards.Count > 0 ? "Mail_Collect" : "Mail_PutAway") ?? "";
         take.Owner.Parent!.Paint(letter.Wish is { } wish && InventoryHelper.CountOf(wish.key) < wish.amount ? "grey" : "green");
-        var things = isWish ? letter.Rewards.Prepend(letter.Wish!).ToList() : letter.Rewards;
+        var isTaken = letter.Taken.Count > 0;
+        var things = isWish ? letter.Rewards.Prepend(letter.Wish!).ToList() : isTaken ? letter.Taken : letter.Rewards;
         for (var i = 0; i < bgSprites.Length; i++)
         {
             bgSprites[i].Active = i < things.Count;
@@ -37,6 +38,7 @@ public class MailList : Component
             rewardSprites[i].SetSpriteToFit(Currency.IconOf(things[i].key));
             rewardLabel[i].Text = isWish && i == 0
                 ? $"{Math.Min(things[0].amount, InventoryHelper.CountOf(things[0].key))}/{things[0].amount}"
+                : isTaken ? VLoc.T("Dialogs", "Event_Collected") ?? ""
                 : "×" + LocaleFormatter.formatNumber(things[i].amount);
         }
     }

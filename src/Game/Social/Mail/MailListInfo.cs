@@ -14,6 +14,9 @@ public sealed record MailListInfo(string desc, IReadOnlyList<Currency.Item> Rewa
 
     private const char OrInChinese = '\u001f';
 
+    /// <summary>What lay in the envelope until the player took it. The words may speak of it.</summary>
+    public IReadOnlyList<Currency.Item> Taken { get; init; } = [];
+
     /// <summary>The text in the language that the player uses now, even if it was another one when the letter came.</summary>
     public string Text => desc.Split(OrInChinese) is not [var english, var chinese] ? desc
         : LanguageMgr.Instance?.CurLanguageType == SystemLanguage.Chinese ? chinese
@@ -25,16 +28,22 @@ public sealed record MailListInfo(string desc, IReadOnlyList<Currency.Item> Rewa
     {
         if (Json.ReadMap(text) is not { } letter)
             return null;
-        var rewards =
-            from reward in SavedValue.Read(letter, "reward", "").Split('|')
-            let parts = reward.Split(',')
-            where parts.Length == 2 && parts[0].Length > 0 && int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out _)
-            select new Currency.Item { key = parts[0], amount = int.Parse(parts[1], CultureInfo.InvariantCulture) };
         var wish = SavedValue.Read(letter, "wish", "").Split(',') is [{ Length: > 0 } good, var pieces]
             && int.TryParse(pieces, NumberStyles.None, CultureInfo.InvariantCulture, out var count)
                 ? new Currency.Item { key = good, amount = count }
                 : null;
-        return new MailListInfo(Uri.UnescapeDataString(SavedValue.Read(letter, "desc", "")), [.. rewards], (ulong)SavedValue.Read(letter, "from", 0L), wish);
+        return new MailListInfo(Uri.UnescapeDataString(SavedValue.Read(letter, "desc", "")), Goods("reward"), (ulong)SavedValue.Read(letter, "from", 0L), wish)
+        {
+            Taken = Goods("taken"),
+        };
+
+        List<Currency.Item> Goods(string key) =>
+        [
+            .. from reward in SavedValue.Read(letter, key, "").Split('|')
+            let parts = reward.Split(',')
+            where parts.Length == 2 && parts[0].Length > 0 && int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out _)
+            select new Currency.Item { key = parts[0], amount = int.Parse(parts[1], CultureInfo.InvariantCulture) },
+        ];
     }
 
     /// <summary>Writes the letter for the saved game: always two rewards, the second perhaps empty, and no "$", which separates the letters.</summary>
@@ -42,11 +51,16 @@ public sealed record MailListInfo(string desc, IReadOnlyList<Currency.Item> Rewa
     {
         var letter = new OrderedMap
         {
-            ["reward"] = string.Join('|', Rewards.Select(static reward => $"{reward.key},{reward.amount}").Append(",0").Take(MostRewards)),
+            ["reward"] = Goods(Rewards),
             ["desc"] = Uri.EscapeDataString(desc),
         };
         if (Wish is { } wish)
             (letter["from"], letter["wish"]) = ((long)From, $"{wish.key},{wish.amount}");
+        if (Taken.Count > 0)
+            letter["taken"] = Goods(Taken);
         return Json.Write(letter);
+
+        static string Goods(IReadOnlyList<Currency.Item> goods) =>
+            string.Join('|', goods.Select(static item => $"{item.key},{item.amount}").Append(",0").Take(MostRewards));
     }
 }

@@ -30,6 +30,8 @@ public class MailReceive : Component
         MailNum.Text = letters.Count > MaxMailNum ? $"{letters.Count}" : $"{letters.Count}/{MaxMailNum}";
         noPost.Active = letters.Count == 0;
         takeAll.Active = letters.Count(static letter => letter.Wish is null) > 1;
+        var hasPresent = letters.Exists(static letter => letter is { Wish: null, Rewards.Count: > 0 });
+        takeAll.GetInChildren<Label>(includeInactive: true)!.Text = hasPresent ? GameText.Of("ui_CollectAll") : VLoc.T("Dialogs", "Mail_PutAllAway") ?? "";
         itemGrid.Fill<MailList, MailListInfo>(letters, static (row, letter) => row.SetUp(letter));
     }
 }

@@ -12,7 +12,7 @@ public sealed record Deed(string Key, string Picture, string Text, int Count, in
     public Action<SceneObject>? Collect { get; init; }
 
     /// <summary>Collects the rewards from within a list, if <see cref="Collect"/> would open a window.</summary>
-    public Action? CollectAtOnce { get; init; }
+    public Action<SceneObject>? CollectAtOnce { get; init; }
 
     /// <summary>Leads the player to where it can be done.</summary>
     public Action? Lead { get; init; }
