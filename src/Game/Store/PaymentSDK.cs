@@ -9,9 +9,13 @@ public static partial class PaymentSDK
     /// <summary>Asks the player whether to leave. The caller has saved the game already.</summary>
     public static void exitGame()
     {
-        var hasGoods = SuperMarketMgr.Instance.shelfGoodsDatas.Exists(static goods => goods.remainNum > 0);
-        var canOrder = hasGoods && CanOrderForTomorrow();
-        var body = !hasGoods ? "ExitGame_BodyEmpty" : canOrder ? "ExitGame_BodyOrder" : "ExitGame_Body";
+        var market = SuperMarketMgr.Instance;
+        var hasGoods = market.shelfGoodsDatas.Exists(static goods => goods.remainNum > 0);
+        // What stays in the storehouse earns nothing tonight. A rented robot puts it up by itself.
+        var canPutUp = !market.RobotAlreadyBuy
+            && SuperMarket.Instance.Alive()?.shelfList.Exists(static shelf => shelf is { IsIdleAndEmpty: true, CanBeStocked: true }) == true;
+        var canOrder = hasGoods && !canPutUp && CanOrderForTomorrow();
+        var body = !hasGoods ? "ExitGame_BodyEmpty" : canPutUp ? "ExitGame_BodyGoods" : canOrder ? "ExitGame_BodyOrder" : "ExitGame_Body";
         var dialog = WQGenericMultifunctionDialog.OpenLocalized("ExitGame_Title", body, canOrder ? "ExitGame_Order" : "ExitGame_Stay", "ExitGame_Leave");
         if (dialog == null)
             App.Quit();

@@ -320,6 +320,19 @@ public sealed class RestockTests(StartedGame started) : IClassFixture<StartedGam
         JourneySteps.For(game)["close-dialogs"]("");
     }
 
+    /// <summary>They would earn nothing that night.</summary>
+    [Fact]
+    public void WhoeverLeavesHearsOfGoodsThatAreReadyForAnEmptyShelf()
+    {
+        var shelves = ClearShelves();
+        StoreHouseManager.addToStorage(shelves[0].goods[0], 20);
+        shelves[0].PutUp(shelves[0].goods[0]);
+        StoreHouseManager.addToStorage(shelves[1].goods[0], 20);
+        GameHardwareManager.SaveAndLeave();
+        Assert.Contains("empty shelf", game.Text("GenericDialog(Clone)/Description"), StringComparison.Ordinal);
+        JourneySteps.For(game)["close-dialogs"]("");
+    }
+
     /// <summary>Empties all shelves and the storehouse, for a player with enough coins to order more.</summary>
     private static List<MarketShelf> ClearShelves()
     {
